@@ -1,6 +1,8 @@
 namespace Velmora.Content;
 
-/// <summary>Random numbers from 0 to 1 that are the same in every run: a picture with the same seed never changes.</summary>
+/// <summary>
+/// Random numbers from 0 to 1 that are the same in every run: a picture with the same seed never changes.
+/// </summary>
 sealed class Dice(long seed)
 {
     public double Roll() => (seed = seed * 16807 % int.MaxValue) / (double)int.MaxValue;

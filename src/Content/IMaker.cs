@@ -2,25 +2,33 @@ using System.Runtime.CompilerServices;
 
 namespace Velmora.Content;
 
-/// <summary>One step of the tool, which makes files of one kind. Makers run side by side and read no other maker's files.</summary>
+/// <summary>
+/// One step of the tool, which makes files of one kind. Makers run side by side and read no other maker's files.
+/// </summary>
 public interface IMaker
 {
     /// <summary>What the player of the tool reads, such as "Songs".</summary>
     string Name { get; }
 
-    /// <summary>The folders of code that shape what it makes: its own, and those whose tools it uses. A change there makes all of it anew.</summary>
+    /// <summary>
+    /// The folders of code that shape what it makes: its own, and those whose tools it uses. A change there makes all
+    /// of it anew.
+    /// </summary>
     IEnumerable<string> Code { get; }
 
     /// <summary>The files and folders that it reads, below the folder that people edit.</summary>
     IEnumerable<string> Inputs { get; }
 
-    /// <summary>The code that turns the origins of its parts into files. A change there makes all of them again.</summary>
+    /// <summary>
+    /// The code that turns the origins of its parts into files. A change there makes all of them again.
+    /// </summary>
     IEnumerable<string> Packing => [];
 
     void Make(IOutput output);
 
     /// <summary>The folder in which the caller's code stands, or one beside it.</summary>
-    static string CodeIn(string folder = ".", [CallerFilePath] string file = "") => Path.GetFullPath(folder, Path.GetDirectoryName(file)!);
+    static string CodeIn(string folder = ".", [CallerFilePath] string file = "") =>
+        Path.GetFullPath(folder, Path.GetDirectoryName(file)!);
 }
 
 /// <summary>Takes the files of one maker, from any thread.</summary>
@@ -38,13 +46,21 @@ public interface IOutput
     /// <summary>A picture that the server shows by its address, by its path below the images.</summary>
     void AddImage(string path, byte[] content);
 
-    /// <summary>A chart that the server hands out at addresses that work once, by its path below the charts: "oblivion/normal.orrik".</summary>
+    /// <summary>
+    /// A chart that the server hands out at addresses that work once, by its path below the charts:
+    /// "oblivion/normal.orrik".
+    /// </summary>
     void AddChart(string path, byte[] content) { }
 
-    /// <summary>One of many works that need nothing of each other, such as a picture. One whose origin is the same as the last time isn't made again.</summary>
+    /// <summary>
+    /// One of many works that need nothing of each other, such as a picture. One whose origin is the same as the last
+    /// time isn't made again.
+    /// </summary>
     /// <param name="origin">Stands for all that shapes it, but for the maker's <see cref="IMaker.Packing"/>.</param>
     void AddPart(string name, string origin, Action<IOutput> make) => make(this);
 
-    /// <summary>A page for the people who make the content, such as the picture of a song. The game never reads it.</summary>
+    /// <summary>
+    /// A page for the people who make the content, such as the picture of a song. The game never reads it.
+    /// </summary>
     void AddPage(string path, byte[] content) { }
 }

@@ -3,30 +3,50 @@ using Velmora.Data;
 
 namespace Velmora.Content;
 
-/// <summary>The made folder, and the lists over what all makers put there: the one that players compare their files with, and the one of the files that come with the game.</summary>
+/// <summary>
+/// The made folder, and the lists over what all makers put there: the one that players compare their files with, and
+/// the one of the files that come with the game.
+/// </summary>
 sealed class MadeFolder(string target)
 {
     /// <summary>Where files lie that players fetch, and those that the game brings along.</summary>
-    public const string
-        Served = $"{ContentFolders.ServedName}/{ContentFolders.PatchName}/",
-        Installed = $"{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/";
+    public const string Served = $"{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
+    public const string Installed = $"{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/";
 
     public void Publish(IEnumerable<PatchFileEntry> made)
     {
         var entries = made.OrderBy(static entry => entry.FilePath, StringComparer.Ordinal).ToList();
-        Write(Served + PatchList.FileName(PatchPlatformHelper.Current) + ChunkStream.Extension, ChunkStream.Encode(PatchList.Write(entries)));
+        Write(
+            Served + PatchList.FileName(PatchPlatformHelper.Current) + ChunkStream.Extension,
+            ChunkStream.Encode(PatchList.Write(entries))
+        );
 
-        var installed = entries.Where(static entry => !entry.AcquireOnDemand).Select(static entry => entry.FilePath).ToList();
-        Write(Installed + ContentFolders.InstallListName, Lines(installed.Select(static path => $"{ContentFolders.InstallPackName}/{path}")));
-        Write("overview/packs.txt", Lines(installed.Where(static path => path.EndsWith(GroupFiles.Pack, StringComparison.Ordinal)).SelectMany(Contents)));
+        var installed = entries
+            .Where(static entry => !entry.AcquireOnDemand)
+            .Select(static entry => entry.FilePath)
+            .ToList();
+        Write(
+            Installed + ContentFolders.InstallListName,
+            Lines(installed.Select(static path => $"{ContentFolders.InstallPackName}/{path}"))
+        );
+        Write(
+            "overview/packs.txt",
+            Lines(
+                installed
+                    .Where(static path => path.EndsWith(GroupFiles.Pack, StringComparison.Ordinal))
+                    .SelectMany(Contents)
+            )
+        );
     }
 
     IEnumerable<string> Contents(string path)
     {
         var pack = new FPKFile();
-        if (!pack.Open(File.OpenRead(Path.Combine(target, Installed + path)))) throw new InvalidDataException($"The pack '{path}' can't be opened.");
+        if (!pack.Open(File.OpenRead(Path.Combine(target, Installed + path))))
+            throw new InvalidDataException($"The pack '{path}' can't be opened.");
         yield return path;
-        for (int i = 0; i < pack.FileCount; i++) yield return $"    {pack.GetFileName(i),-60} {pack.GetFileData(i)!.Length,10:N0} bytes";
+        for (int i = 0; i < pack.FileCount; i++)
+            yield return $"    {pack.GetFileName(i), -60} {pack.GetFileData(i)!.Length, 10:N0} bytes";
         pack.Close();
     }
 
@@ -37,5 +57,6 @@ sealed class MadeFolder(string target)
         File.WriteAllBytes(file, content);
     }
 
-    static byte[] Lines(IEnumerable<string> lines) => Encoding.UTF8.GetBytes(string.Concat(lines.Select(static line => line + "\n")));
+    static byte[] Lines(IEnumerable<string> lines) =>
+        Encoding.UTF8.GetBytes(string.Concat(lines.Select(static line => line + "\n")));
 }

@@ -28,15 +28,22 @@ sealed class Output(string source, string packing = "", IReadOnlyDictionary<stri
         var chunks = ChunkStream.Encode(content);
         if (chunks.Length * 10L <= content.Length * 9L) // less than that isn't worth the unpacking
         {
-            entry = entry with { Compressed = true, CompressedFileSize = chunks.Length, CompressedChecksum = Hash.Of(chunks) };
+            entry = entry with
+            {
+                Compressed = true,
+                CompressedFileSize = chunks.Length,
+                CompressedChecksum = Hash.Of(chunks),
+            };
             Put(MadeFolder.Served + path + ChunkStream.Extension, chunks);
         }
         else
         {
             Put(MadeFolder.Served + path, content);
         }
-        if (!onDemand) Put(MadeFolder.Installed + path, content);
-        lock (guard) entries.Add(path, entry);
+        if (!onDemand)
+            Put(MadeFolder.Installed + path, content);
+        lock (guard)
+            entries.Add(path, entry);
         Add(content);
     }
 
@@ -47,6 +54,7 @@ sealed class Output(string source, string packing = "", IReadOnlyDictionary<stri
     }
 
     public void AddImage(string path, byte[] content) => AddServed(ContentFolders.ImagesName, path, content);
+
     public void AddChart(string path, byte[] content) => AddServed(ContentFolders.ChartsName, path, content);
 
     public void AddPage(string path, byte[] content) => Put($"overview/{path}", content);
@@ -59,16 +67,26 @@ sealed class Output(string source, string packing = "", IReadOnlyDictionary<stri
             var output = new Output(source);
             make(output);
             part = output.ToWork(inputs);
-            foreach (var (path, content) in output.files) Put(path, content);
-            lock (guard) (Count, Size) = (Count + output.Count, Size + output.Size);
+            foreach (var (path, content) in output.files)
+                Put(path, content);
+            lock (guard)
+                (Count, Size) = (Count + output.Count, Size + output.Size);
         }
-        lock (guard) parts.Add(name, part);
+        lock (guard)
+            parts.Add(name, part);
     }
 
     public Work ToWork(string inputs)
     {
-        var list = entries.Values.Concat(parts.Values.SelectMany(static part => part.ReadList())).OrderBy(static entry => entry.FilePath, StringComparer.Ordinal);
-        return new(inputs, [.. files.Keys.Union(parts.Values.SelectMany(static part => part.Files)).Order(StringComparer.Ordinal)], Encoding.UTF8.GetString(PatchList.Write(list)), parts.Count > 0 ? parts : null);
+        var list = entries
+            .Values.Concat(parts.Values.SelectMany(static part => part.ReadList()))
+            .OrderBy(static entry => entry.FilePath, StringComparer.Ordinal);
+        return new(
+            inputs,
+            [.. files.Keys.Union(parts.Values.SelectMany(static part => part.Files)).Order(StringComparer.Ordinal)],
+            Encoding.UTF8.GetString(PatchList.Write(list)),
+            parts.Count > 0 ? parts : null
+        );
     }
 
     void AddServed(string folder, string path, byte[] content)
@@ -79,12 +97,14 @@ sealed class Output(string source, string packing = "", IReadOnlyDictionary<stri
 
     void Add(byte[] content)
     {
-        lock (guard) (Count, Size) = (Count + 1, Size + content.Length);
+        lock (guard)
+            (Count, Size) = (Count + 1, Size + content.Length);
     }
 
     void Put(string path, byte[] content)
     {
         lock (guard)
-            if (!files.TryAdd(path, content)) throw new InvalidDataException($"'{path}' is made twice.");
+            if (!files.TryAdd(path, content))
+                throw new InvalidDataException($"'{path}' is made twice.");
     }
 }

@@ -1,6 +1,6 @@
-// Makes the sample content: Velmora.Content [FROM TO]. FROM holds what people edit, TO what the game reads and sheets to look at.
-// With --charts FROM it drafts the charts that are missing there, and counts the notes of all for the tables.
-// With --sound SCORE FILE.wav it plays one score or effect into a WAV file to listen to.
+// Makes the sample content: Velmora.Content [FROM TO]. FROM holds what people edit, TO what the game reads and sheets
+// to look at. With --charts FROM it drafts the charts that are missing there, and counts the notes of all for the
+// tables. With --sound SCORE FILE.wav it plays one score or effect into a WAV file to listen to.
 using Velmora.Content;
 using Velmora.Content.Charts;
 using Velmora.Content.Films;
@@ -28,10 +28,16 @@ static int Run(string[] args)
             return 0;
         case ["--charts", var edited]:
             var (charts, tables) = (new ChartFolder(edited), new ChartTables(edited));
-            foreach (var song in tables.Offered) charts.DraftMissing(song.Key, song);
+            foreach (var song in tables.Offered)
+                charts.DraftMissing(song.Key, song);
             var all = charts.All().ToList();
             tables.Update(all);
-            foreach (var fault in tables.Offered.SelectMany(song => ChartReview.Faults(all.Where(chart => chart.Folder == song.Key)))) Console.WriteLine($"To mend: {fault}.");
+            foreach (
+                var fault in tables.Offered.SelectMany(song =>
+                    ChartReview.Faults(all.Where(chart => chart.Folder == song.Key))
+                )
+            )
+                Console.WriteLine($"To mend: {fault}.");
             return 0;
         case []:
             return Make("content", "artifacts/content");
@@ -46,6 +52,16 @@ static int Run(string[] args)
 static int Make(string from, string to)
 {
     // The slowest first.
-    IMaker[] makers = [.. SongMaker.All(from), new PictureMaker(from), .. LoopMaker.All(from), new FilmMaker(), new VoiceMaker(), new EffectMaker(), new ChartMaker(), new TableMaker()];
+    IMaker[] makers =
+    [
+        .. SongMaker.All(from),
+        new PictureMaker(from),
+        .. LoopMaker.All(from),
+        new FilmMaker(),
+        new VoiceMaker(),
+        new EffectMaker(),
+        new ChartMaker(),
+        new TableMaker(),
+    ];
     return new Workshop(from, Path.GetFullPath(to), Console.Out).Run(makers) ? 0 : 1;
 }

@@ -14,13 +14,22 @@ public sealed class Sheet
 
     Sheet(string file, List<(int Line, string[] Cells)> rows)
     {
-        if (rows.Count == 0) throw new InvalidDataException($"{file}: the first row must name the columns.");
+        if (rows.Count == 0)
+            throw new InvalidDataException($"{file}: the first row must name the columns.");
         this.file = file;
-        columns = rows[0].Cells.Index().ToDictionary(c => c.Item.Trim(), c => c.Index, StringComparer.OrdinalIgnoreCase);
-        Rows = [.. rows.Skip(1).Where(row => row.Cells.Any(cell => cell != "")).Select(row => new Row(this, row.Line, row.Cells))];
+        columns = rows[0]
+            .Cells.Index()
+            .ToDictionary(c => c.Item.Trim(), c => c.Index, StringComparer.OrdinalIgnoreCase);
+        Rows =
+        [
+            .. rows.Skip(1)
+                .Where(row => row.Cells.Any(cell => cell != ""))
+                .Select(row => new Row(this, row.Line, row.Cells)),
+        ];
     }
 
     public static Sheet Read(string path) => Parse(path, File.ReadAllText(path));
+
     public static Sheet Parse(string name, string text) => new(name, [.. CsvText.Rows(text)]);
 
     /// <summary>One row; a missing column or cell reads as an empty text.</summary>
@@ -28,17 +37,23 @@ public sealed class Sheet
     {
         public int Line => line;
 
-        public string this[string column] => sheet.columns.TryGetValue(column, out int at) && at < cells.Length ? cells[at].Trim() : "";
+        public string this[string column] =>
+            sheet.columns.TryGetValue(column, out int at) && at < cells.Length ? cells[at].Trim() : "";
 
         public bool Flag(string column) => this[column] is "1" or "true";
 
-        public double Number(string column) => this[column] is "" ? 0
-            : double.TryParse(this[column], CultureInfo.InvariantCulture, out double value) ? value : throw Wrong(column, "number");
+        public double Number(string column) =>
+            this[column] is "" ? 0
+            : double.TryParse(this[column], CultureInfo.InvariantCulture, out double value) ? value
+            : throw Wrong(column, "number");
 
         /// <summary>A colour such as #ff7ab8, or nothing for an empty cell.</summary>
-        public SKColor? Color(string column) => this[column] is "" ? null
-            : SKColor.TryParse(this[column], out var color) ? color : throw Wrong(column, "colour");
+        public SKColor? Color(string column) =>
+            this[column] is "" ? null
+            : SKColor.TryParse(this[column], out var color) ? color
+            : throw Wrong(column, "colour");
 
-        InvalidDataException Wrong(string column, string what) => new($"{sheet.file}, row {line}, {column}: '{this[column]}' is no {what}.");
+        InvalidDataException Wrong(string column, string what) =>
+            new($"{sheet.file}, row {line}, {column}: '{this[column]}' is no {what}.");
     }
 }

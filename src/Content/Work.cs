@@ -36,7 +36,9 @@ static class Ledger
         var file = Path.Combine(folder, FileName);
         try
         {
-            return File.Exists(file) && Json.Read<Dictionary<string, Work>>(File.ReadAllText(file)) is { } ledger ? ledger : [];
+            return File.Exists(file) && Json.Read<Dictionary<string, Work>>(File.ReadAllText(file)) is { } ledger
+                ? ledger
+                : [];
         }
         catch (JsonException)
         {

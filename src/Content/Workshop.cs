@@ -6,8 +6,8 @@ using System.Text;
 namespace Velmora.Content;
 
 /// <summary>
-/// Keeps a folder of made content in line with what people edit: makers run side by side, those with nothing new to read rest,
-/// and what nothing makes any more is removed.
+/// Keeps a folder of made content in line with what people edit: makers run side by side, those with nothing new to
+/// read rest, and what nothing makes any more is removed.
 /// </summary>
 sealed class Workshop(string source, string target, TextWriter report)
 {
@@ -26,18 +26,27 @@ sealed class Workshop(string source, string target, TextWriter report)
         {
             // Whoever is stopped half-way begins anew the next time.
             var begun = new Dictionary<string, Work>(ledger);
-            foreach (var maker in waiting) begun[maker.Name] = ledger.GetValueOrDefault(maker.Name, Work.None).Unfinished();
+            foreach (var maker in waiting)
+                begun[maker.Name] = ledger.GetValueOrDefault(maker.Name, Work.None).Unfinished();
             Ledger.Write(target, begun);
 
-            Parallel.ForEach(Partitioner.Create(waiting, EnumerablePartitionerOptions.NoBuffering), maker => made[maker.Name] = Make(maker, ledger.GetValueOrDefault(maker.Name, Work.None), failures));
-            var now = makers.ToDictionary(static maker => maker.Name, maker => made.GetValueOrDefault(maker.Name) ?? ledger[maker.Name]);
+            Parallel.ForEach(
+                Partitioner.Create(waiting, EnumerablePartitionerOptions.NoBuffering),
+                maker => made[maker.Name] = Make(maker, ledger.GetValueOrDefault(maker.Name, Work.None), failures)
+            );
+            var now = makers.ToDictionary(
+                static maker => maker.Name,
+                maker => made.GetValueOrDefault(maker.Name) ?? ledger[maker.Name]
+            );
             Remove(FilesOf(ledger).Except(FilesOf(now)));
             folder.Publish(now.Values.SelectMany(static work => work.ReadList()));
             Ledger.Write(target, now);
         }
 
-        foreach (var failure in failures) report.WriteLine(failure);
-        if (!changed) report.WriteLine("Nothing has changed.");
+        foreach (var failure in failures)
+            report.WriteLine(failure);
+        if (!changed)
+            report.WriteLine("Nothing has changed.");
         return failures.IsEmpty;
     }
 
@@ -62,16 +71,25 @@ sealed class Workshop(string source, string target, TextWriter report)
         try
         {
             var inputs = Fingerprint(maker); // first: what changes meanwhile is made the next time
-            var output = new Output(source, Fingerprint(maker.Packing), before.Parts?.Where(part => AreThere(part.Value)).ToDictionary());
+            var output = new Output(
+                source,
+                Fingerprint(maker.Packing),
+                before.Parts?.Where(part => AreThere(part.Value)).ToDictionary()
+            );
             maker.Make(output);
             left = before.Unfinished();
-            foreach (var (path, content) in output.Files) folder.Write(path, content);
-            report.WriteLine($"{maker.Name,-36} {output.Count,4} files {output.Size / 1e6,8:0.0} MB {clock.Elapsed.TotalSeconds,6:0.0} s");
+            foreach (var (path, content) in output.Files)
+                folder.Write(path, content);
+            report.WriteLine(
+                $"{maker.Name, -36} {output.Count, 4} files {output.Size / 1e6, 8:0.0} MB {clock.Elapsed.TotalSeconds, 6:0.0} s"
+            );
             return output.ToWork(inputs);
         }
         catch (Exception error)
         {
-            failures.Enqueue($"{maker.Name} failed. {(error as AggregateException)?.InnerException?.Message ?? error.Message}");
+            failures.Enqueue(
+                $"{maker.Name} failed. {(error as AggregateException)?.InnerException?.Message ?? error.Message}"
+            );
             return left;
         }
     }
@@ -83,7 +101,13 @@ sealed class Workshop(string source, string target, TextWriter report)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
         // By their places as seen from the source, so that it doesn't matter how the tool was told of that.
-        foreach (var name in inputs.SelectMany(FilesBelow).Select(file => Path.GetRelativePath(source, file)).Distinct().Order(StringComparer.Ordinal))
+        foreach (
+            var name in inputs
+                .SelectMany(FilesBelow)
+                .Select(file => Path.GetRelativePath(source, file))
+                .Distinct()
+                .Order(StringComparer.Ordinal)
+        )
         {
             hash.AppendData(Encoding.UTF8.GetBytes(name));
             hash.AppendData(MD5.HashData(File.ReadAllBytes(Path.Combine(source, name))));
@@ -94,10 +118,13 @@ sealed class Workshop(string source, string target, TextWriter report)
     IEnumerable<string> FilesBelow(string input)
     {
         var path = Path.Combine(source, input);
-        return Directory.Exists(path) ? Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories) : File.Exists(path) ? [path] : [];
+        return Directory.Exists(path) ? Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories)
+            : File.Exists(path) ? [path]
+            : [];
     }
 
-    static IEnumerable<string> FilesOf(Dictionary<string, Work> ledger) => ledger.Values.SelectMany(static work => work.Files);
+    static IEnumerable<string> FilesOf(Dictionary<string, Work> ledger) =>
+        ledger.Values.SelectMany(static work => work.Files);
 
     void Remove(IEnumerable<string> files)
     {
@@ -105,7 +132,8 @@ sealed class Workshop(string source, string target, TextWriter report)
         {
             var path = Path.Combine(target, file);
             File.Delete(path);
-            while ((path = Path.GetDirectoryName(path)!) != target && !Directory.EnumerateFileSystemEntries(path).Any()) Directory.Delete(path);
+            while ((path = Path.GetDirectoryName(path)!) != target && !Directory.EnumerateFileSystemEntries(path).Any())
+                Directory.Delete(path);
         }
     }
 }

@@ -2,8 +2,12 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>A keystream that begins where two key words say. Each file is processed with a provider of its own.</summary>
-public sealed class PrngEncryptionProvider<T>(T prng, ulong key1, ulong key2) : PrngEncryptionProviderBase<T>(Begun(prng, key1, key2)) where T : IPrng
+/// <summary>
+/// A keystream that begins where two key words say. Each file is processed with a provider of its own.
+/// </summary>
+public sealed class PrngEncryptionProvider<T>(T prng, ulong key1, ulong key2)
+    : PrngEncryptionProviderBase<T>(Begun(prng, key1, key2))
+    where T : IPrng
 {
     static T Begun(T prng, ulong key1, ulong key2)
     {

@@ -5,12 +5,14 @@ public sealed class CommandLine
 {
     public CommandLine(IReadOnlyList<string> words)
     {
-        List<string> options = [], others = [];
+        List<string> options = [];
+        List<string> others = [];
         for (int i = 0; i < words.Count; i++)
         {
             bool isOption = words[i].StartsWith("--", StringComparison.Ordinal);
             (isOption ? options : others).Add(words[i]);
-            if (isOption && !words[i].Contains('=') && i + 1 < words.Count) options.Add(words[++i]);
+            if (isOption && !words[i].Contains('=') && i + 1 < words.Count)
+                options.Add(words[++i]);
         }
         (Options, Others) = ([.. options], others);
     }

@@ -1,7 +1,8 @@
 namespace Velmora.Desktop;
 
 /// <summary>Something that is begun at once on another thread, and awaited when it is first needed.</summary>
-sealed class Early<T>(Func<T> begin) : IDisposable where T : IDisposable
+sealed class Early<T>(Func<T> begin) : IDisposable
+    where T : IDisposable
 {
     readonly Task<T> begun = Task.Run(begin);
 
@@ -11,6 +12,7 @@ sealed class Early<T>(Func<T> begin) : IDisposable where T : IDisposable
     public void Dispose()
     {
         Task.WaitAny(begun); // unlike Wait it doesn't throw
-        if (begun.IsCompletedSuccessfully) Value.Dispose();
+        if (begun.IsCompletedSuccessfully)
+            Value.Dispose();
     }
 }

@@ -6,10 +6,14 @@ using Velmora.Server;
 
 namespace Velmora.Desktop;
 
-/// <summary>The game server that comes with the game, as a process that ends with this one. When it dies before, another takes its place at the same address.</summary>
+/// <summary>
+/// The game server that comes with the game, as a process that ends with this one. When it dies before, another takes
+/// its place at the same address.
+/// </summary>
 public sealed class LocalServer : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5), pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
     readonly string[] options;
     readonly Lock changing = new();
@@ -46,28 +50,39 @@ public sealed class LocalServer : IDisposable
     }
 
     /// <summary>The command that runs this very program, also where it isn't on the path.</summary>
-    public static string DotNet => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
+    public static string DotNet =>
+        Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
 
     /// <summary>The first line that it writes is its address, or why it has none.</summary>
     static (Process Process, Uri Address) Launch(IEnumerable<string> options)
     {
-        var start = new ProcessStartInfo(DotNet, [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), .. options, "--WithGame=true"])
+        var start = new ProcessStartInfo(
+            DotNet,
+            [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), .. options, "--WithGame=true"]
+        )
         {
             RedirectStandardInput = true, // it ends when this closes, however we end
             RedirectStandardOutput = true,
         };
         var process = Process.Start(start)!;
         var line = process.StandardOutput.ReadLine();
-        if (Uri.TryCreate(line, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp) return (process, address);
+        if (Uri.TryCreate(line, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp)
+            return (process, address);
 
         End(process);
-        throw new StartException(line ?? "The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why.") { IsForScreen = true };
+        throw new StartException(
+            line ?? "The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why."
+        )
+        {
+            IsForScreen = true,
+        };
     }
 
     static void End(Process process)
     {
         process.StandardInput.Close();
-        if (!process.WaitForExit(patience)) process.Kill();
+        if (!process.WaitForExit(patience))
+            process.Kill();
         process.Dispose();
     }
 
@@ -78,7 +93,8 @@ public sealed class LocalServer : IDisposable
         {
             await Process.WaitForExitAsync();
             await Task.Delay(pause); // a signal often ends both
-            if (isClosed) return;
+            if (isClosed)
+                return;
             Log.Warn("The local server has ended and is started anew.");
             try
             {
@@ -95,8 +111,10 @@ public sealed class LocalServer : IDisposable
     {
         lock (changing)
         {
-            if (isClosed) End(next);
-            else Process = next;
+            if (isClosed)
+                End(next);
+            else
+                Process = next;
         }
     }
 }

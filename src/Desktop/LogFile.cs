@@ -10,14 +10,16 @@ sealed class LogFile : IDisposable
     LogFile(TextWriter writer)
     {
         this.writer = writer;
-        Log.Sink = (level, text) => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level,-9} {text}");
+        Log.Sink = (level, text) => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level, -9} {text}");
     }
 
     /// <summary>Logs into a file, or to the terminal when it is called "-". Without a name nothing is logged.</summary>
     public static LogFile? Open(string? name)
     {
-        if (string.IsNullOrEmpty(name)) return null;
-        if (name == "-") return new(Console.Error);
+        if (string.IsNullOrEmpty(name))
+            return null;
+        if (name == "-")
+            return new(Console.Error);
         try
         {
             return new(new StreamWriter(name, append: true) { AutoFlush = true });

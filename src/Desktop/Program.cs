@@ -18,34 +18,46 @@ try
     using var log = LogFile.Open(settings.Log);
     if (ChartChoice.Find(words.Others, settings.ContentFolder) is { } chart)
     {
-        if (settings.Scene == GameDefine.ENUM_SCENE_INGAME) StandAloneScene.PlayScene = settings.Scene;
+        if (settings.Scene == GameDefine.ENUM_SCENE_INGAME)
+            StandAloneScene.PlayScene = settings.Scene;
         settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
     using var folder = PlayerFolder.Take();
     Action begin = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
     // The server starts while the window is made.
-    using var server = settings.Server == null && !settings.StandAlone ? new Early<LocalServer>(() => LocalServer.Start(words.Options)) : null;
-    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, PlayerFolder.Place, () =>
-    {
-        settings.Apply(settings.Server ?? server?.Value.Address);
-        if (server != null) VL2Settings.WebKey = server.Value.WebKey;
-        begin();
-        ReadyCode.Begin();
-    });
+    using var server =
+        settings.Server == null && !settings.StandAlone
+            ? new Early<LocalServer>(() => LocalServer.Start(words.Options))
+            : null;
+    GameHost.RunWindow(
+        "VELMORA PEAK",
+        settings.ContentFolder,
+        PlayerFolder.Place,
+        () =>
+        {
+            settings.Apply(settings.Server ?? server?.Value.Address);
+            if (server != null)
+                VL2Settings.WebKey = server.Value.WebKey;
+            begin();
+            ReadyCode.Begin();
+        }
+    );
     return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }
 catch (Exception error) when (error is MissingPartException or StartException)
 {
     Console.Error.WriteLine(error.Message);
-    if (error is StartException { IsForScreen: true }) new DesktopDevice(Machine.Secrets, static () => { }).Tell("VELMORA PEAK", error.Message);
+    if (error is StartException { IsForScreen: true })
+        new DesktopDevice(Machine.Secrets, static () => { }).Tell("VELMORA PEAK", error.Message);
     return 1;
 }
 
 // The first signal asks the game to leave; without a game, or when it doesn't, the system ends the program.
 static void Leave(PosixSignalContext signal)
 {
-    if (GameHost.Current is not { IsQuitting: false } game) return;
+    if (GameHost.Current is not { IsQuitting: false } game)
+        return;
     signal.Cancel = true;
     game.Quit();
 }

@@ -5,27 +5,51 @@ using Orrik.Host;
 
 namespace Velmora.Desktop;
 
-/// <summary>Compiles the game's code while the player looks at the title. Otherwise each screen halts when it opens for the first time.</summary>
+/// <summary>
+/// Compiles the game's code while the player looks at the title. Otherwise each screen halts when it opens for the
+/// first time.
+/// </summary>
 static class ReadyCode
 {
-    const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags Own =
+        BindingFlags.DeclaredOnly
+        | BindingFlags.Instance
+        | BindingFlags.Static
+        | BindingFlags.Public
+        | BindingFlags.NonPublic;
 
-    static readonly Assembly[] game = [typeof(GameProcess).Assembly, typeof(GameHost).Assembly, typeof(RoutineTaskManager).Assembly];
+    static readonly Assembly[] game =
+    [
+        typeof(GameProcess).Assembly,
+        typeof(GameHost).Assembly,
+        typeof(RoutineTaskManager).Assembly,
+    ];
 
     /// <summary>The way to the title needs a small machine for itself.</summary>
-    public static void Begin() => RoutineTaskManager.RunDeferred(Wait.Until(static () => SceneManager.IsStarted && !IsOnTheWay(SceneManager.CurrentSceneId)),
-        static () => new Thread(static () => Log.Guard(Compile, "compiling ahead")) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start());
+    public static void Begin() =>
+        RoutineTaskManager.RunDeferred(
+            Wait.Until(static () => SceneManager.IsStarted && !IsOnTheWay(SceneManager.CurrentSceneId)),
+            static () =>
+                new Thread(static () => Log.Guard(Compile, "compiling ahead"))
+                {
+                    IsBackground = true,
+                    Priority = ThreadPriority.Lowest,
+                }.Start()
+        );
 
-    static bool IsOnTheWay(int scene) => scene is GameDefine.ENUM_SCENE_SPLASH or GameDefine.ENUM_SCENE_PERMISSIONGUIDE or GameDefine.ENUM_SCENE_LOADING;
+    static bool IsOnTheWay(int scene) =>
+        scene is GameDefine.ENUM_SCENE_SPLASH or GameDefine.ENUM_SCENE_PERMISSIONGUIDE or GameDefine.ENUM_SCENE_LOADING;
 
     /// <summary>Nothing is run by that, and what is generic waits until it is known for what.</summary>
     static void Compile()
     {
         foreach (var type in game.SelectMany(static part => part.GetTypes()))
         {
-            if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate))) continue;
+            if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
+                continue;
             foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
-                if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                if (!method.IsAbstract && !method.ContainsGenericParameters)
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
     }
 }

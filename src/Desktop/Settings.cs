@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Desktop;
 
-/// <summary>What can be set from outside: in settings.json beside the program, as VELMORA_NAME in the environment, or as "--name value" behind the command. The later one counts.</summary>
+/// <summary>
+/// What can be set from outside: in settings.json beside the program, as VELMORA_NAME in the environment, or as "--name
+/// value" behind the command. The later one counts.
+/// </summary>
 public sealed record Settings
 {
     /// <summary>The address of the game server; without one the local server is started.</summary>
@@ -31,19 +34,27 @@ public sealed record Settings
     /// <summary>The file that takes the log, or "-" for the terminal; without one nothing is logged.</summary>
     public string? Log { get; init; }
 
-    /// <summary>The keys of patched songs by country in small letters, as "AudioKeys": { "kr": "..." }. The sample content needs none.</summary>
+    /// <summary>
+    /// The keys of patched songs by country in small letters, as "AudioKeys": { "kr": "..." }. The sample content needs
+    /// none.
+    /// </summary>
     public Dictionary<string, string> AudioKeys { get; init; } = [];
 
     /// <summary>The key that game and server share, 32 hexadecimal digits. Without it nothing is enciphered.</summary>
     public string? WebKey { get; init; }
 
-    /// <summary>The public keys of the servers' certificates in hexadecimal; without any, the system decides whom to trust.</summary>
+    /// <summary>
+    /// The public keys of the servers' certificates in hexadecimal; without any, the system decides whom to trust.
+    /// </summary>
     public string[] ServerKeys { get; init; } = [];
 
     /// <summary>The publisher's own web server, which has the pages of the law.</summary>
     public string PublisherUrl { get; init; } = "";
 
-    /// <summary>Where the publisher offers newer versions of the game; without it the game server's own page tells how to get them.</summary>
+    /// <summary>
+    /// Where the publisher offers newer versions of the game; without it the game server's own page tells how to get
+    /// them.
+    /// </summary>
     public string DownloadPageUrl { get; init; } = "";
 
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
@@ -62,13 +73,16 @@ public sealed record Settings
 
     public static Settings Read(string[] words)
     {
-        var settings = Bind(new ConfigurationBuilder()
-            .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
-            .AddEnvironmentVariables("VELMORA_")
-            .AddCommandLine(words));
+        var settings = Bind(
+            new ConfigurationBuilder()
+                .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
+                .AddEnvironmentVariables("VELMORA_")
+                .AddCommandLine(words)
+        );
         if (settings.Server is { IsAbsoluteUri: false } server)
             throw new StartException($"'{server}' isn't a server address: it should look like http://127.0.0.1:5000/.");
-        if (settings is { StandAlone: false, Scene: not GameDefine.ENUM_SCENE_SPLASH }) CheckScene(settings.Scene);
+        if (settings is { StandAlone: false, Scene: not GameDefine.ENUM_SCENE_SPLASH })
+            CheckScene(settings.Scene);
         return settings;
     }
 
@@ -81,18 +95,35 @@ public sealed record Settings
         VL2Settings.ServerType = ServerType;
         VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
         VL2Settings.ServerKeys = ServerKeys;
-        VL2Settings.DownloadPageUrl = DownloadPageUrl == "" && server != null ? new Uri(server, "pages").AbsoluteUri : DownloadPageUrl;
-        if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
-        (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (PublisherUrl, StoreGuideUrl, CoolingOffUrl);
-        (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl, VL2Settings.WeiboUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
+        VL2Settings.DownloadPageUrl =
+            DownloadPageUrl == "" && server != null ? new Uri(server, "pages").AbsoluteUri : DownloadPageUrl;
+        if (!string.IsNullOrEmpty(WebKey))
+            VL2Settings.WebKey = KeyOf(WebKey);
+        (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (
+            PublisherUrl,
+            StoreGuideUrl,
+            CoolingOffUrl
+        );
+        (
+            VL2Settings.CustomerServiceUrl,
+            VL2Settings.CafeUrl,
+            VL2Settings.BlogUrl,
+            VL2Settings.FacebookUrl,
+            VL2Settings.TwitterUrl,
+            VL2Settings.WeiboUrl
+        ) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
         (VL2Settings.StartScene, VL2Settings.Bot) = (Scene, Bot);
-        if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
+        if (Tables != null)
+            TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }
 
     static void CheckScene(int scene)
     {
         var scenes = Startup.SceneClasses();
-        if (!scenes.ContainsKey(scene)) throw new StartException($"There is no scene {scene}. There are: {string.Join(", ", scenes.Select(static known => $"{known.Key} {known.Value.Name}"))}.");
+        if (!scenes.ContainsKey(scene))
+            throw new StartException(
+                $"There is no scene {scene}. There are: {string.Join(", ", scenes.Select(static known => $"{known.Key} {known.Value.Name}"))}."
+            );
     }
 
     static byte[] KeyOf(string text) =>

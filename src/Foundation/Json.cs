@@ -9,9 +9,10 @@ using System.Text.Json.Serialization.Metadata;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// JSON as replies and saved states use it: public members under their own name or their <see cref="JsonPropertyNameAttribute"/>.
-/// Only members with a public setter are read. Unknown ones are ignored, missing ones and numbers that are null keep their value,
-/// and text that does not fit is a <see cref="JsonException"/>.
+/// JSON as replies and saved states use it: public members under their own name or their
+/// <see cref="JsonPropertyNameAttribute"/>. Only members with a public setter are read. Unknown ones are ignored,
+/// missing ones and numbers that are null keep their value, and text that does not fit is a
+/// <see cref="JsonException"/>.
 /// </summary>
 public static class Json
 {
@@ -24,34 +25,51 @@ public static class Json
     };
 
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
+
     public static object? Read(Type type, string text) => JsonSerializer.Deserialize(text, type, options);
+
     public static T? Read<T>(JsonElement value) => value.Deserialize<T>(options);
+
     public static object? Read(Type type, JsonElement value) => value.Deserialize(type, options);
+
     public static string Write(object? value) => JsonSerializer.Serialize(value, options);
 
     /// <summary>A member that JSON ignores keeps its name, or it would stand in the way of another.</summary>
     static void NameInSnakeCase(JsonTypeInfo info)
     {
         foreach (var property in info.Properties)
-            if (property.AttributeProvider is MemberInfo { DeclaringType: { } declaring } member
-                && declaring.IsDefined(typeof(SnakeCaseAttribute), false) && !member.IsDefined(typeof(JsonPropertyNameAttribute))
-                && member.GetCustomAttribute<JsonIgnoreAttribute>() is not { Condition: JsonIgnoreCondition.Always })
+            if (
+                property.AttributeProvider is MemberInfo { DeclaringType: { } declaring } member
+                && declaring.IsDefined(typeof(SnakeCaseAttribute), false)
+                && !member.IsDefined(typeof(JsonPropertyNameAttribute))
+                && member.GetCustomAttribute<JsonIgnoreAttribute>() is not { Condition: JsonIgnoreCondition.Always }
+            )
                 property.Name = JsonNamingPolicy.SnakeCaseLower.ConvertName(member.Name);
     }
 
     /// <summary>Reads plain values as if they could be null, and then leaves them as they are.</summary>
     static void SkipNulls(JsonTypeInfo info)
     {
-        if (info.CreateObject == null) return; // made from its values, so none can be missing
+        if (info.CreateObject == null)
+            return; // made from its values, so none can be missing
         for (int i = 0; i < info.Properties.Count; i++)
         {
             var property = info.Properties[i];
-            if (!property.PropertyType.IsPrimitive || property.CustomConverter != null || property.Set is not { } set) continue;
-            var skipping = info.CreateJsonPropertyInfo(typeof(Nullable<>).MakeGenericType(property.PropertyType), property.Name);
-            (skipping.Get, skipping.ShouldSerialize, skipping.AttributeProvider) = (property.Get, property.ShouldSerialize, property.AttributeProvider);
+            if (!property.PropertyType.IsPrimitive || property.CustomConverter != null || property.Set is not { } set)
+                continue;
+            var skipping = info.CreateJsonPropertyInfo(
+                typeof(Nullable<>).MakeGenericType(property.PropertyType),
+                property.Name
+            );
+            (skipping.Get, skipping.ShouldSerialize, skipping.AttributeProvider) = (
+                property.Get,
+                property.ShouldSerialize,
+                property.AttributeProvider
+            );
             skipping.Set = (owner, value) =>
             {
-                if (value != null) set(owner, value);
+                if (value != null)
+                    set(owner, value);
             };
             info.Properties[i] = skipping;
         }
@@ -78,13 +96,19 @@ public static class Json
 
         public override T? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
-            if (reader.TokenType is JsonTokenType.StartObject or JsonTokenType.StartArray) throw new JsonException();
-            if (reader.TokenType == JsonTokenType.Null) return default;
+            if (reader.TokenType is JsonTokenType.StartObject or JsonTokenType.StartArray)
+                throw new JsonException();
+            if (reader.TokenType == JsonTokenType.Null)
+                return default;
             try
             {
-                if (type.IsEnum && reader.TokenType == JsonTokenType.Number) return (T)Enum.ToObject(type, reader.GetInt64());
+                if (type.IsEnum && reader.TokenType == JsonTokenType.Number)
+                    return (T)Enum.ToObject(type, reader.GetInt64());
                 // A flag may also come as 1 or true.
-                var text = reader.TokenType == JsonTokenType.String ? reader.GetString()! : Encoding.UTF8.GetString(reader.ValueSpan);
+                var text =
+                    reader.TokenType == JsonTokenType.String
+                        ? reader.GetString()!
+                        : Encoding.UTF8.GetString(reader.ValueSpan);
                 return (T?)converter.ConvertFromInvariantString(text);
             }
             catch (FormatException error)
@@ -95,17 +119,22 @@ public static class Json
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options)
         {
-            if (value is Enum) writer.WriteNumberValue(Convert.ToInt64(value));
-            else writer.WriteStringValue(converter.ConvertToInvariantString(value));
+            if (value is Enum)
+                writer.WriteNumberValue(Convert.ToInt64(value));
+            else
+                writer.WriteStringValue(converter.ConvertToInvariantString(value));
         }
     }
 
-    sealed class MapConverter<T> : JsonConverter<T> where T : IUntypedMap, new()
+    sealed class MapConverter<T> : JsonConverter<T>
+        where T : IUntypedMap, new()
     {
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             var map = new T();
-            foreach (var (key, value) in JsonSerializer.Deserialize<OrderedDictionary<string, object?>>(ref reader, options)!)
+            foreach (
+                var (key, value) in JsonSerializer.Deserialize<OrderedDictionary<string, object?>>(ref reader, options)!
+            )
                 map.Set(key, value);
             return map;
         }
@@ -119,6 +148,7 @@ public static class Json
     {
         public override object? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
+            // csharpier-ignore
             switch (reader.TokenType)
             {
                 case JsonTokenType.True or JsonTokenType.False: return reader.GetBoolean();

@@ -2,7 +2,8 @@ namespace Orrik.Host;
 
 /// <summary>
 /// Runs the frames: in a real window, or by hand for a test.
-/// Each frame goes events and size, touches, starts and frames, routines, clips, late frames, destroys, layout, drawing, end of frame, present.
+/// Each frame goes events and size, touches, starts and frames, routines, clips, late frames, destroys, layout,
+/// drawing, end of frame, present.
 /// </summary>
 public sealed partial class GameHost : IDisposable
 {
@@ -10,7 +11,8 @@ public sealed partial class GameHost : IDisposable
     const double LongestNap = 3;
 
     readonly Action? first;
-    bool restartAsked, quitTold;
+    bool restartAsked;
+    bool quitTold;
 
     GameHost(IClockSource clock, int width, int height, Action? first)
     {
@@ -40,7 +42,9 @@ public sealed partial class GameHost : IDisposable
 
     public static GameHost? Current { get; private set; }
 
-    /// <summary>What stands below it is drawn by the UI camera: one unit is one unit of the field, the origin is its middle.</summary>
+    /// <summary>
+    /// What stands below it is drawn by the UI camera: one unit is one unit of the field, the origin is its middle.
+    /// </summary>
     public SceneObject Ui { get; private set; } = null!;
 
     /// <summary>The program sleeps (true) or wakes (false).</summary>
@@ -63,7 +67,9 @@ public sealed partial class GameHost : IDisposable
         window?.Wake();
     }
 
-    /// <summary>At the end of this frame all objects go but those that stay, and the first builder runs again.</summary>
+    /// <summary>
+    /// At the end of this frame all objects go but those that stay, and the first builder runs again.
+    /// </summary>
     public void Restart() => restartAsked = true;
 
     /// <summary>One frame by hand, so many seconds after the last.</summary>
@@ -75,7 +81,8 @@ public sealed partial class GameHost : IDisposable
 
     public void Dispose()
     {
-        if (Current != this) return;
+        if (Current != this)
+            return;
         TellQuitting();
         Routine.StopAll();
         SceneObject.Reset();
@@ -86,7 +93,8 @@ public sealed partial class GameHost : IDisposable
     internal void TellPaused(bool value)
     {
         Log.Guard(() => Paused?.Invoke(value), "pause");
-        if (value) Machine.Save();
+        if (value)
+            Machine.Save();
     }
 
     /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
@@ -103,13 +111,15 @@ public sealed partial class GameHost : IDisposable
 
     void Begin()
     {
-        if (Ui is not { Alive: true }) Ui = MakeUi();
+        if (Ui is not { Alive: true })
+            Ui = MakeUi();
         first?.Invoke();
     }
 
     void Frame()
     {
-        if (Clock.UntoldSleep > LongestNap) Sleep();
+        if (Clock.UntoldSleep > LongestNap)
+            Sleep();
         Clock.NextFrame();
         MainThread.RunPosted();
         Log.Guard(() => Machine.Sound.Advance(Clock.UnscaledDelta), "the sound device");
@@ -124,7 +134,8 @@ public sealed partial class GameHost : IDisposable
         Layouts.Step();
         Draw();
         Routine.StepAll(endOfFrame: true);
-        if (restartAsked) StartAgain();
+        if (restartAsked)
+            StartAgain();
     }
 
     /// <summary>From the last frame to now, or until that wait is over.</summary>
@@ -142,14 +153,16 @@ public sealed partial class GameHost : IDisposable
         restartAsked = false;
         Log.Guard(() => Restarting?.Invoke(), "restart");
         foreach (var screen in Ui.Children.ToArray())
-            if (!screen.Stays) screen.Destroy();
+            if (!screen.Stays)
+                screen.Destroy();
         SceneObject.DestroyAll();
         Begin();
     }
 
     void TellQuitting()
     {
-        if (quitTold) return;
+        if (quitTold)
+            return;
         quitTold = true;
         Log.Guard(() => Quitting?.Invoke(), "quit");
         Machine.Save();

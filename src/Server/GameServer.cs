@@ -24,12 +24,14 @@ public sealed class GameServer : IAsyncDisposable
         store = new(settings.Accounts);
         Clock = clock ??= settings.ClockFor(store);
         VersionUp = settings.VersionUp;
-        if (settings.PickUp is { } left) FirstPickUpEnd = Now.AddMinutes(left);
+        if (settings.PickUp is { } left)
+            FirstPickUpEnd = Now.AddMinutes(left);
         world = new(() => new(settings.TableSource, settings.Served));
 
         desk = new(this, store, Log);
         Sockets = new(this, settings.ChatPort);
-        if (settings.Maintenance is { } minutes) (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutes))).Announce(Sockets);
+        if (settings.Maintenance is { } minutes)
+            (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutes))).Announce(Sockets);
 
         app.Use(ExplainLoss);
         app.MapGet("/alive", () => "alive");
@@ -59,11 +61,17 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>The server's local time.</summary>
     public DateTime Now => LocalTime(Clock.GetUtcNow());
+
     internal static DateTime LocalTime(DateTimeOffset time) => time.UtcDateTime + zone;
+
     internal static DateTimeOffset WorldTime(DateTime local) => new(local, zone);
 
     /// <summary>Answers as soon as it listens; the tables may still be on their way.</summary>
-    public static async Task<GameServer> Start(ServerSettings settings, TimeProvider? clock = null, Action<ILoggingBuilder>? log = null)
+    public static async Task<GameServer> Start(
+        ServerSettings settings,
+        TimeProvider? clock = null,
+        Action<ILoggingBuilder>? log = null
+    )
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
@@ -82,7 +90,10 @@ public sealed class GameServer : IAsyncDisposable
         }
         catch (Exception error)
         {
-            Log.LogCritical("Nobody can play. The folder of the game's files, which is set as 'Content', can't be used: {Why}", error.Message);
+            Log.LogCritical(
+                "Nobody can play. The folder of the game's files, which is set as 'Content', can't be used: {Why}",
+                error.Message
+            );
         }
     }
 
@@ -109,6 +120,7 @@ public sealed class GameServer : IAsyncDisposable
     public string AddressOf(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
 
     public void Stop() => app.Lifetime.StopApplication();
+
     public Task WaitForShutdown() => app.WaitForShutdownAsync();
 
     public async ValueTask DisposeAsync()

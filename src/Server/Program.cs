@@ -9,10 +9,13 @@ try
 {
     settings = ServerSettings.Read(args);
     // The output's first line is the address, or why there is none; so the log goes to the error stream.
-    started = await GameServer.Start(settings, log: static log => log
-        .SetMinimumLevel(LogLevel.Warning)
-        .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None) // it would say the same in forty lines
-        .AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace));
+    started = await GameServer.Start(
+        settings,
+        log: static log =>
+            log.SetMinimumLevel(LogLevel.Warning)
+                .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None) // it would say the same in forty lines
+                .AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace)
+    );
 }
 catch (Exception error)
 {

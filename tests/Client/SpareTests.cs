@@ -4,21 +4,28 @@ namespace Velmora.Tests;
 
 public sealed partial class SpareTests
 {
-    static readonly string client = Repository.File("src/Client"), spare = Path.Combine(client, "Spare");
+    static readonly string client = Repository.File("src/Client");
+    static readonly string spare = Path.Combine(client, "Spare");
 
     /// <summary>What is of use belongs to the others.</summary>
     [Fact]
     public void The_game_needs_nothing_that_is_spare()
     {
-        var sources = Directory.EnumerateFiles(client, "*.cs", SearchOption.AllDirectories).ToLookup(static path => path.StartsWith(spare, StringComparison.Ordinal));
-        var types = sources[true].SelectMany(static path => TypeName().Matches(File.ReadAllText(path))).Select(static match => match.Groups[1].Value).ToHashSet();
+        var sources = Directory
+            .EnumerateFiles(client, "*.cs", SearchOption.AllDirectories)
+            .ToLookup(static path => path.StartsWith(spare, StringComparison.Ordinal));
+        var types = sources[true]
+            .SelectMany(static path => TypeName().Matches(File.ReadAllText(path)))
+            .Select(static match => match.Groups[1].Value)
+            .ToHashSet();
 
         Assert.Contains(nameof(ListOptimizer), types);
         Assert.Empty(
             from path in sources[false]
             from word in Word().Matches(File.ReadAllText(path)).Select(static match => match.Value).Distinct()
             where types.Contains(word)
-            select $"{Path.GetRelativePath(client, path)} names {word}");
+            select $"{Path.GetRelativePath(client, path)} names {word}"
+        );
         Assert.DoesNotContain(sources[true], static path => File.ReadAllText(path).Contains("[TemplatePath(")); // the game finds these by their path
     }
 

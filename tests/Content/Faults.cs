@@ -5,6 +5,7 @@ static class Faults
 {
     public static void None(IEnumerable<string> faults)
     {
-        if (string.Join('\n', faults) is { Length: > 0 } all) Assert.Fail(all);
+        if (string.Join('\n', faults) is { Length: > 0 } all)
+            Assert.Fail(all);
     }
 }

@@ -10,7 +10,11 @@ public sealed partial class HouseTests
     [InlineData("docs/house.md")]
     public void ThePagesNameOnlyWhatIsThere(string page)
     {
-        var named = Paths().Matches(File.ReadAllText(Repository.File(page))).Select(static match => match.Value.TrimEnd('.')).Distinct().ToList();
+        var named = Paths()
+            .Matches(File.ReadAllText(Repository.File(page)))
+            .Select(static match => match.Value.TrimEnd('.'))
+            .Distinct()
+            .ToList();
         Assert.NotEmpty(named);
         Assert.DoesNotContain(named, static path => !Path.Exists(Repository.File(path)));
     }

@@ -13,7 +13,8 @@ static class Repository
 
     static string Find(string? start)
     {
-        while (start != null && !System.IO.File.Exists(Path.Combine(start, "Velmora.slnx"))) start = Path.GetDirectoryName(start);
+        while (start != null && !System.IO.File.Exists(Path.Combine(start, "Velmora.slnx")))
+            start = Path.GetDirectoryName(start);
         return start ?? throw new DirectoryNotFoundException("The tests must run inside the repository.");
     }
 }

@@ -7,10 +7,18 @@ namespace Velmora.Tests;
 public class ReviewTests
 {
     [Theory]
-    [InlineData("lead     8! - 8 6 8 - 10 9!", "lead     . . . . . . . 9!", "bar 17.1: no tune for 3.5 beats; only intro, break, end may rest for more than 1")]
+    [InlineData(
+        "lead     8! - 8 6 8 - 10 9!",
+        "lead     . . . . . . . 9!",
+        "bar 17.1: no tune for 3.5 beats; only intro, break, end may rest for more than 1"
+    )]
     [InlineData("tempo    128", "tempo    200", "it lasts 58 s; songs last 60 to 100 s")]
     [InlineData("preview  chorus 8", "preview  break 4", "the melody of its preview has no accent, such as '8!'")]
-    [InlineData("bells    . . . . . . . . | . . . . . . . . | 7", "bells    5 - - - - - - - | . . . . . . . . | 7", "bar 1.1: the tune begins; two bars let players find the beat before")]
+    [InlineData(
+        "bells    . . . . . . . . | . . . . . . . . | 7",
+        "bells    5 - - - - - - - | . . . . . . . . | 7",
+        "bar 1.1: the tune begins; two bars let players find the beat before"
+    )]
     public void Faults_of_a_song_have_their_places(string before, string after, string fault)
     {
         var text = File.ReadAllText(Repository.File("content/songs/saturn_sugar.txt"));
@@ -27,7 +35,12 @@ public class ReviewTests
     {
         var text = File.ReadAllText(Repository.File("content/charts/saturn_sugar/easy.txt"));
         Assert.Contains(before, text);
-        var file = new ChartFile("saturn_sugar", "easy", ChartText.Parse("saturn_sugar", "easy", text.Replace(before, after)), new ChartFolder(Repository.Content).ScoreOf("saturn_sugar"));
+        var file = new ChartFile(
+            "saturn_sugar",
+            "easy",
+            ChartText.Parse("saturn_sugar", "easy", text.Replace(before, after)),
+            new ChartFolder(Repository.Content).ScoreOf("saturn_sugar")
+        );
         Assert.Contains($"saturn_sugar/easy: {fault}", ChartReview.Faults([file]));
     }
 }

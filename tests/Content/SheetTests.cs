@@ -18,6 +18,9 @@ public class SheetTests
     public void A_wrong_cell_is_named()
     {
         var row = Sheet.Parse("stars.csv", "hair\n\nblue-ish\n").Rows[0];
-        Assert.Equal("stars.csv, row 3, hair: 'blue-ish' is no colour.", Assert.Throws<InvalidDataException>(() => row.Color("hair")).Message);
+        Assert.Equal(
+            "stars.csv, row 3, hair: 'blue-ish' is no colour.",
+            Assert.Throws<InvalidDataException>(() => row.Color("hair")).Message
+        );
     }
 }

@@ -27,12 +27,18 @@ public sealed class WorkshopTests : IDisposable
 
         public void Make(IOutput output)
         {
-            lock (made) made.Add(input);
+            lock (made)
+                made.Add(input);
             var path = Path.Combine(output.Source, input);
-            foreach (var file in Directory.Exists(path) ? Directory.GetFiles(path).Order(StringComparer.Ordinal).ToArray() : [path])
+            foreach (
+                var file in Directory.Exists(path)
+                    ? Directory.GetFiles(path).Order(StringComparer.Ordinal).ToArray()
+                    : [path]
+            )
             {
                 var text = File.ReadAllBytes(file);
-                if (text.Length == 0) throw new InvalidDataException($"{Path.GetFileName(file)} is empty.");
+                if (text.Length == 0)
+                    throw new InvalidDataException($"{Path.GetFileName(file)} is empty.");
                 output.AddPatchFile($"{input}/{Path.GetFileName(file)}", text, onDemand);
                 output.AddBuiltIn($"{input}/{Path.GetFileName(file)}", text);
             }
@@ -50,12 +56,17 @@ public sealed class WorkshopTests : IDisposable
         public void Make(IOutput output)
         {
             foreach (var file in Directory.GetFiles(Path.Combine(output.Source, "words")).Order(StringComparer.Ordinal))
-                output.AddPart(Path.GetFileName(file), File.ReadAllText(file), part =>
-                {
-                    made.Add(Path.GetFileName(file));
-                    if (new FileInfo(file).Length == 0) throw new InvalidDataException("A word is empty.");
-                    part.AddPatchFile(Path.GetFileName(file), File.ReadAllBytes(file));
-                });
+                output.AddPart(
+                    Path.GetFileName(file),
+                    File.ReadAllText(file),
+                    part =>
+                    {
+                        made.Add(Path.GetFileName(file));
+                        if (new FileInfo(file).Length == 0)
+                            throw new InvalidDataException("A word is empty.");
+                        part.AddPatchFile(Path.GetFileName(file), File.ReadAllBytes(file));
+                    }
+                );
         }
     }
 
@@ -76,7 +87,12 @@ public sealed class WorkshopTests : IDisposable
     bool RunAll() => Run(new Copier("words", made), new Copier("songs.txt", made, onDemand: true));
 
     string[] Files(string below) =>
-        [.. Directory.GetFiles(folder.File("made/" + below), "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder.File("made/" + below), file)).Order(StringComparer.Ordinal)];
+        [
+            .. Directory
+                .GetFiles(folder.File("made/" + below), "*", SearchOption.AllDirectories)
+                .Select(file => Path.GetRelativePath(folder.File("made/" + below), file))
+                .Order(StringComparer.Ordinal),
+        ];
 
     Dictionary<string, PatchFileEntry> List()
     {
@@ -93,11 +109,20 @@ public sealed class WorkshopTests : IDisposable
         Assert.True(RunAll());
         var list = List();
         Assert.Equal(["songs.txt/songs.txt", "words/a.txt", "words/b.txt"], list.Keys);
-        Assert.Equal((true, false, false), (list["words/a.txt"].Compressed, list["words/b.txt"].Compressed, list["words/a.txt"].AcquireOnDemand));
+        Assert.Equal(
+            (true, false, false),
+            (list["words/a.txt"].Compressed, list["words/b.txt"].Compressed, list["words/a.txt"].AcquireOnDemand)
+        );
         Assert.True(list["songs.txt/songs.txt"].AcquireOnDemand);
-        Assert.Equal(["patch_new_android.csv.lz4", "songs.txt/songs.txt", "words/a.txt.lz4", "words/b.txt"], Files("server/patch"));
+        Assert.Equal(
+            ["patch_new_android.csv.lz4", "songs.txt/songs.txt", "words/a.txt.lz4", "words/b.txt"],
+            Files("server/patch")
+        );
         Assert.Equal(["InstallPack.vl2a", "words/a.txt", "words/b.txt"], Files("assets/InstallPack/android"));
-        Assert.Equal(["InstallPack/android/words/a.txt", "InstallPack/android/words/b.txt"], File.ReadAllLines(folder.File("made/assets/InstallPack/android/InstallPack.vl2a")));
+        Assert.Equal(
+            ["InstallPack/android/words/a.txt", "InstallPack/android/words/b.txt"],
+            File.ReadAllLines(folder.File("made/assets/InstallPack/android/InstallPack.vl2a"))
+        );
     }
 
     [Fact]
@@ -188,8 +213,18 @@ public sealed class WorkshopTests : IDisposable
     public void Two_folders_get_the_same_bytes()
     {
         var makers = new IMaker[] { new Velmora.Content.Tables.TableMaker(), new Copier("pictures", made) };
-        foreach (var name in new[] { "one", "two" }) Assert.True(new Workshop(Repository.Content, folder.File(name), TextWriter.Synchronized(report)).Run(makers));
+        foreach (var name in new[] { "one", "two" })
+            Assert.True(
+                new Workshop(Repository.Content, folder.File(name), TextWriter.Synchronized(report)).Run(makers)
+            );
         foreach (var file in Directory.GetFiles(folder.File("one"), "*", SearchOption.AllDirectories))
-            Assert.True(File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(folder.File("two/" + Path.GetRelativePath(folder.File("one"), file)))), file);
+            Assert.True(
+                File.ReadAllBytes(file)
+                    .AsSpan()
+                    .SequenceEqual(
+                        File.ReadAllBytes(folder.File("two/" + Path.GetRelativePath(folder.File("one"), file)))
+                    ),
+                file
+            );
     }
 }

@@ -10,7 +10,12 @@ public sealed class ChartChoiceTests : IDisposable
 
     public ChartChoiceTests()
     {
-        var chart = new MasterScore { InitialTempo = 120, PlayTick = 400, PlayTime = 4 };
+        var chart = new MasterScore
+        {
+            InitialTempo = 120,
+            PlayTick = 400,
+            PlayTime = 4,
+        };
         chart.Instruments[1] = new() { InsNo = 1, Name = "oblivion.opus" };
         var bytes = new MemoryStream();
         B2File.Write(bytes, chart);
@@ -38,17 +43,26 @@ public sealed class ChartChoiceTests : IDisposable
     public void A_song_is_found(string words, string difficulty, int tick)
     {
         var choice = ChartChoice.Find(words.Split(' '), content.FullName)!;
-        Assert.Equal(("oblivion", (uint)tick, Path.Combine(Charts, "oblivion", difficulty + ".orrik")), (choice.Song, choice.Tick, choice.File));
+        Assert.Equal(
+            ("oblivion", (uint)tick, Path.Combine(Charts, "oblivion", difficulty + ".orrik")),
+            (choice.Song, choice.Tick, choice.File)
+        );
     }
 
     [Theory]
     [InlineData("moon", "There is no song 'moon'. There are: aurora, oblivion.")]
     [InlineData("oblivion easy", "The song 'oblivion' has no chart for EASY. There are: hard, normal.")]
-    [InlineData("oblivion hard soon", "After a song only a difficulty and a number are expected, the tick to begin at, not 'soon'.")]
+    [InlineData(
+        "oblivion hard soon",
+        "After a song only a difficulty and a number are expected, the tick to begin at, not 'soon'."
+    )]
     [InlineData("aurora", "The chart of 'aurora' cannot be read.")]
     [InlineData("moon.orrik", "There is no chart 'moon.orrik'.")]
     public void What_cannot_be_played_is_told_in_a_line(string words, string message) =>
-        Assert.Equal(message, Assert.Throws<StartException>(() => ChartChoice.Find(words.Split(' '), content.FullName)).Message);
+        Assert.Equal(
+            message,
+            Assert.Throws<StartException>(() => ChartChoice.Find(words.Split(' '), content.FullName)).Message
+        );
 
     [Fact]
     public void A_file_is_played_with_the_music_beside_it()

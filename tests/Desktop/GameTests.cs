@@ -8,7 +8,9 @@ namespace Velmora.Tests;
 
 public sealed partial class GameTests : IDisposable
 {
-    const int Width = 1600, Height = 900, Terminate = 15;
+    const int Width = 1600;
+    const int Height = 900;
+    const int Terminate = 15;
     const double Tolerance = 0.0005; // edges of letters, and the mouse
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
@@ -31,13 +33,19 @@ public sealed partial class GameTests : IDisposable
         try
         {
             double difference = 1;
-            Await(program, () =>
-            {
-                using var seen = screen.Read();
-                return (difference = Difference(seen, expected)) <= Tolerance;
-            });
+            Await(
+                program,
+                () =>
+                {
+                    using var seen = screen.Read();
+                    return (difference = Difference(seen, expected)) <= Tolerance;
+                }
+            );
             Save(screen.Read());
-            Assert.True(difference <= Tolerance, $"{difference:P2} of the window's pixels are wrong: see artifacts/Window.png.");
+            Assert.True(
+                difference <= Tolerance,
+                $"{difference:P2} of the window's pixels are wrong: see artifacts/Window.png."
+            );
         }
         finally
         {
@@ -45,7 +53,9 @@ public sealed partial class GameTests : IDisposable
         }
     }
 
-    /// <summary>The whole game as a player starts it: it brings its server along, logs in, and ends when it is told to.</summary>
+    /// <summary>
+    /// The whole game as a player starts it: it brings its server along, logs in, and ends when it is told to.
+    /// </summary>
     [Fact]
     public void The_game_starts_logs_in_and_ends_in_order()
     {
@@ -61,27 +71,45 @@ public sealed partial class GameTests : IDisposable
         }
         finally
         {
-            if (!game.HasExited) game.Kill();
+            if (!game.HasExited)
+                game.Kill();
         }
 
         string ReadLog()
         {
-            if (!File.Exists(log)) return "";
-            using var reader = new StreamReader(new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            if (!File.Exists(log))
+                return "";
+            using var reader = new StreamReader(
+                new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite)
+            );
             return reader.ReadToEnd();
         }
     }
 
     static void Await(Process program, Func<bool> isSo)
     {
-        for (var waited = Stopwatch.StartNew(); !isSo() && waited.Elapsed < patience && !program.HasExited; Thread.Sleep(200)) { }
+        for (
+            var waited = Stopwatch.StartNew();
+            !isSo() && waited.Elapsed < patience && !program.HasExited;
+            Thread.Sleep(200)
+        ) { }
     }
 
     Process Start(string program, params string[] words)
     {
-        var start = new ProcessStartInfo(LocalServer.DotNet, [Path.Combine(AppContext.BaseDirectory, program), .. words]);
-        foreach (var (name, value) in (ReadOnlySpan<(string, string)>)
-            [("DISPLAY", screen.Name), ("SDL_VIDEO_DRIVER", "x11"), ("SDL_AUDIO_DRIVER", "dummy"), ("XDG_DATA_HOME", player.FullName)])
+        var start = new ProcessStartInfo(
+            LocalServer.DotNet,
+            [Path.Combine(AppContext.BaseDirectory, program), .. words]
+        );
+        foreach (
+            var (name, value) in (ReadOnlySpan<(string, string)>)
+                [
+                    ("DISPLAY", screen.Name),
+                    ("SDL_VIDEO_DRIVER", "x11"),
+                    ("SDL_AUDIO_DRIVER", "dummy"),
+                    ("XDG_DATA_HOME", player.FullName),
+                ]
+        )
             start.Environment[name] = value;
         return Process.Start(start)!;
     }
@@ -89,7 +117,8 @@ public sealed partial class GameTests : IDisposable
     static SKBitmap Draw()
     {
         using var host = GameHost.ForTests(StillPicture.Show, Width, Height);
-        for (int i = 0; i < 3; i++) host.Step();
+        for (int i = 0; i < 3; i++)
+            host.Step();
         using var picture = host.Snapshot();
         return SKBitmap.FromImage(picture);
     }
@@ -100,14 +129,21 @@ public sealed partial class GameTests : IDisposable
         var (one, other) = (a.Pixels, b.Pixels);
         int wrong = 0;
         for (int i = 0; i < one.Length; i++)
-            if (Math.Abs(one[i].Red - other[i].Red) + Math.Abs(one[i].Green - other[i].Green) + Math.Abs(one[i].Blue - other[i].Blue) > 90) wrong++;
+            if (
+                Math.Abs(one[i].Red - other[i].Red)
+                    + Math.Abs(one[i].Green - other[i].Green)
+                    + Math.Abs(one[i].Blue - other[i].Blue)
+                > 90
+            )
+                wrong++;
         return (double)wrong / one.Length;
     }
 
     static void Save(SKBitmap picture)
     {
         using var file = File.Create(Path.Combine(AppContext.BaseDirectory, "../../../Window.png"));
-        using (picture) picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        using (picture)
+            picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
     [LibraryImport("libc", EntryPoint = "kill")]

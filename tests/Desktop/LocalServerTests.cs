@@ -38,7 +38,8 @@ public class LocalServerTests
         await first.WaitForExitAsync();
 
         var waited = Stopwatch.StartNew();
-        while (waited.Elapsed < TimeSpan.FromSeconds(30) && !await Answers()) await Task.Delay(100);
+        while (waited.Elapsed < TimeSpan.FromSeconds(30) && !await Answers())
+            await Task.Delay(100);
         Assert.True(await Answers());
         Assert.Equal(server.WebKey, ServerSettings.Read([$"--Data={accounts.Path}"]).ReadKey());
 
@@ -72,7 +73,9 @@ public class LocalServerTests
             File.WriteAllText(accounts.File(spoiled), new('x', 5000));
         }
 
-        var error = Assert.Throws<StartException>(void () => LocalServer.Start($"--Data={accounts.Path}", $"--Port={port}"));
+        var error = Assert.Throws<StartException>(void () =>
+            LocalServer.Start($"--Data={accounts.Path}", $"--Port={port}")
+        );
         Assert.Contains(said.Replace("port 1 ", $"port {port} "), error.Message);
         Assert.True(error.IsForScreen);
     }

@@ -19,10 +19,14 @@ public class SettingsTests
         }
         Assert.Null(Settings.Read([]).Server);
         Assert.Throws<StartException>(() => Settings.Read(["--scene", "lobby"]));
-        Assert.StartsWith("There is no scene 999. There are: 2 PrologueScene, ", Assert.Throws<StartException>(() => Settings.Read(["--scene", "999"])).Message);
+        Assert.StartsWith(
+            "There is no scene 999. There are: 2 PrologueScene, ",
+            Assert.Throws<StartException>(() => Settings.Read(["--scene", "999"])).Message
+        );
         Assert.Equal(36, Settings.Read(["--scene", "36"]).Scene);
     }
 
     [Fact]
-    public void Songs_keys_come_by_country() => Assert.Equal("a key", Settings.Read(["--AudioKeys:kr", "a key"]).AudioKeys["kr"]);
+    public void Songs_keys_come_by_country() =>
+        Assert.Equal("a key", Settings.Read(["--AudioKeys:kr", "a key"]).AudioKeys["kr"]);
 }

@@ -8,9 +8,16 @@ sealed class StillPicture : Component
 {
     public static void Show() => Template.Create<StillPicture>(GameHost.Current!.Ui);
 
-    protected override void Build() => Object.With(
-        new NightSky(),
-        new Mountains(),
-        new Logo().At(0, 190),
-        Column(Theme.Gap, Pill("gem", Theme.Gem, "2,360"), Row(Theme.Gap, Button("Leave", icon: "close"), Button("Start", Theme.Buttons.Go))).At(0, -250));
+    protected override void Build() =>
+        Object.With(
+            new NightSky(),
+            new Mountains(),
+            new Logo().At(0, 190),
+            Column(
+                    Theme.Gap,
+                    Pill("gem", Theme.Gem, "2,360"),
+                    Row(Theme.Gap, Button("Leave", icon: "close"), Button("Start", Theme.Buttons.Go))
+                )
+                .At(0, -250)
+        );
 }

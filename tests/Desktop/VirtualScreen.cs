@@ -13,7 +13,18 @@ sealed class VirtualScreen : IDisposable
     public VirtualScreen(int width, int height)
     {
         // It writes its number to the output, and its picture into the folder.
-        string[] words = ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName, "-nolisten", "tcp"];
+        string[] words =
+        [
+            "-displayfd",
+            "1",
+            "-screen",
+            "0",
+            $"{width}x{height}x24",
+            "-fbdir",
+            folder.FullName,
+            "-nolisten",
+            "tcp",
+        ];
         server = Process.Start(new ProcessStartInfo("Xvfb", words) { RedirectStandardOutput = true })!;
         Name = ":" + server.StandardOutput.ReadLine();
     }
@@ -21,18 +32,30 @@ sealed class VirtualScreen : IDisposable
     /// <summary>What programs find in DISPLAY.</summary>
     public string Name { get; }
 
-    /// <summary>What is on the screen now. The file is an XWD dump: a header of big-endian numbers, colours, then the pixels.</summary>
+    /// <summary>
+    /// What is on the screen now. The file is an XWD dump: a header of big-endian numbers, colours, then the pixels.
+    /// </summary>
     public SKBitmap Read()
     {
-        using var stream = new FileStream(Path.Combine(folder.FullName, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        using var stream = new FileStream(
+            Path.Combine(folder.FullName, "Xvfb_screen0"),
+            FileMode.Open,
+            FileAccess.Read,
+            FileShare.ReadWrite
+        );
         var file = new byte[stream.Length];
         stream.ReadExactly(file);
-        int headerSize = Number(0), width = Number(4), height = Number(5), bytesPerLine = Number(12), colors = Number(19);
+        int headerSize = Number(0);
+        int width = Number(4);
+        int height = Number(5);
+        int bytesPerLine = Number(12);
+        int colors = Number(19);
         Assert.Equal(32, Number(11)); // bits of a pixel
 
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++)
-            file.AsSpan(headerSize + colors * 12 + y * bytesPerLine, width * 4).CopyTo(bitmap.GetPixelSpan()[(y * bitmap.RowBytes)..]);
+            file.AsSpan(headerSize + colors * 12 + y * bytesPerLine, width * 4)
+                .CopyTo(bitmap.GetPixelSpan()[(y * bitmap.RowBytes)..]);
         return bitmap;
 
         int Number(int index) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(index * 4));

@@ -3,13 +3,19 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// One page of the gallery: puts things together in its <c>Build</c>, on the night sky, with the field's middle as origin.
-/// Every class of this kind is found by itself, drawn by the tests in three shapes of window, and listed in the real one.
+/// One page of the gallery: puts things together in its <c>Build</c>, on the night sky, with the field's middle as
+/// origin. Every class of this kind is found by itself, drawn by the tests in three shapes of window, and listed in the
+/// real one.
 /// </summary>
 public abstract class Page : Component
 {
     public static IReadOnlyList<Type> All { get; } =
-        [.. typeof(Page).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Page)) && !type.IsAbstract).OrderBy(static type => type.Name)];
+    [
+        .. typeof(Page)
+            .Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Page)) && !type.IsAbstract)
+            .OrderBy(static type => type.Name),
+    ];
 
     public static string NameOf(Type page) => page.Name.EndsWith("Page") ? page.Name[..^4] : page.Name;
 

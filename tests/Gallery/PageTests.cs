@@ -11,10 +11,17 @@ public class PageTests
     public void Is_drawn_without_faults(string name)
     {
         var errors = new List<string>();
-        Log.Sink = (level, text) => { if (level >= LogLevel.Error) errors.Add(text); };
+        Log.Sink = (level, text) =>
+        {
+            if (level >= LogLevel.Error)
+                errors.Add(text);
+        };
         try
         {
-            Shots.Take(Page.All.First(page => Page.NameOf(page) == name), Path.Combine(AppContext.BaseDirectory, "../../.."));
+            Shots.Take(
+                Page.All.First(page => Page.NameOf(page) == name),
+                Path.Combine(AppContext.BaseDirectory, "../../..")
+            );
         }
         finally
         {

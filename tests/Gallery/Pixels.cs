@@ -10,25 +10,33 @@ public sealed class Pixels(SKBitmap bitmap) : IDisposable
 
     public SKBitmap Bitmap => bitmap;
 
-    public SKColor this[float x, float y] => bitmap.GetPixel(
-        (int)(bitmap.Width / 2f + x * perUnit),
-        (int)(bitmap.Height / 2f - y * perUnit));
+    public SKColor this[float x, float y] =>
+        bitmap.GetPixel((int)(bitmap.Width / 2f + x * perUnit), (int)(bitmap.Height / 2f - y * perUnit));
 
     /// <summary>The smallest box around all that has one of these colours, y up; empty when nothing has.</summary>
     public SKRect Find(Predicate<SKColor> wanted)
     {
         var pixels = bitmap.Pixels;
-        int left = int.MaxValue, top = int.MaxValue, right = -1, bottom = -1;
+        int left = int.MaxValue;
+        int top = int.MaxValue;
+        int right = -1;
+        int bottom = -1;
         for (int i = 0; i < pixels.Length; i++)
         {
-            if (!wanted(pixels[i])) continue;
+            if (!wanted(pixels[i]))
+                continue;
             var (y, x) = Math.DivRem(i, bitmap.Width);
             (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
             (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y + 1));
         }
-        return right < 0 ? SKRect.Empty : new(
-            (left - bitmap.Width / 2f) / perUnit, (bitmap.Height / 2f - bottom) / perUnit,
-            (right - bitmap.Width / 2f) / perUnit, (bitmap.Height / 2f - top) / perUnit);
+        return right < 0
+            ? SKRect.Empty
+            : new(
+                (left - bitmap.Width / 2f) / perUnit,
+                (bitmap.Height / 2f - bottom) / perUnit,
+                (right - bitmap.Width / 2f) / perUnit,
+                (bitmap.Height / 2f - top) / perUnit
+            );
     }
 
     public void Dispose() => bitmap.Dispose();

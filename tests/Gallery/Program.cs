@@ -1,4 +1,5 @@
-// Shows the test pages in a window; "--shot FOLDER" draws each as a picture instead, or only those that are named behind it.
+// Shows the test pages in a window; "--shot FOLDER" draws each as a picture instead, or only those that are named
+// behind it.
 using Orrik.Host;
 using Velmora.Gallery;
 
@@ -7,7 +8,8 @@ if (args is ["--shot", var folder, .. var names])
 {
     Log.Sink = static (level, text) =>
     {
-        if (level >= LogLevel.Error) Console.Error.WriteLine(text);
+        if (level >= LogLevel.Error)
+            Console.Error.WriteLine(text);
     };
     var known = Page.All.ToDictionary(Page.NameOf);
     if (names.Except(known.Keys).FirstOrDefault() is { } unknown)
@@ -15,11 +17,16 @@ if (args is ["--shot", var folder, .. var names])
         Console.Error.WriteLine($"There is no page '{unknown}'. There are: {string.Join(", ", known.Keys)}.");
         return 1;
     }
-    foreach (var name in names.Length == 0 ? known.Keys : names.AsEnumerable()) Shots.Take(known[name], folder);
+    foreach (var name in names.Length == 0 ? known.Keys : names.AsEnumerable())
+        Shots.Take(known[name], folder);
 }
 else
 {
-    GameHost.RunWindow("Gallery", AppContext.BaseDirectory, Path.Combine(AppContext.BaseDirectory, "player"),
-        static () => Template.Create<Contents>(GameHost.Current!.Ui));
+    GameHost.RunWindow(
+        "Gallery",
+        AppContext.BaseDirectory,
+        Path.Combine(AppContext.BaseDirectory, "player"),
+        static () => Template.Create<Contents>(GameHost.Current!.Ui)
+    );
 }
 return 0;

@@ -6,8 +6,16 @@ namespace Velmora.Gallery;
 /// <summary>Draws pages without a window.</summary>
 static class Shots
 {
-    /// <summary>The window's shapes, and what they add to the file's name. Small ones are drawn faster, and show as well what lies where.</summary>
-    static readonly (string Suffix, int Width, int Height)[] shapes = [("", 1920, 1080), ("-4x3", 720, 540), ("-21x9", 1260, 540)];
+    /// <summary>
+    /// The window's shapes, and what they add to the file's name. Small ones are drawn faster, and show as well what
+    /// lies where.
+    /// </summary>
+    static readonly (string Suffix, int Width, int Height)[] shapes =
+    [
+        ("", 1920, 1080),
+        ("-4x3", 720, 540),
+        ("-21x9", 1260, 540),
+    ];
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
     static readonly SKPngEncoderOptions quickly = new(SKPngEncoderFilterFlags.Sub, 1);

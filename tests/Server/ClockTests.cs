@@ -7,7 +7,10 @@ public sealed class ClockTests
 {
     static readonly TimeSpan tolerance = TimeSpan.FromMinutes(1);
 
-    /// <summary>Who has moved to the west since doesn't find a day a second time. A clock that was wrong by more is simply right again.</summary>
+    /// <summary>
+    /// Who has moved to the west since doesn't find a day a second time. A clock that was wrong by more is simply right
+    /// again.
+    /// </summary>
     [Theory]
     [InlineData(-30, 0)]
     [InlineData(15, 15)]
@@ -15,7 +18,13 @@ public sealed class ClockTests
     public async Task AGameBeginsAtItsLocalTime(int lastVisit, int ahead)
     {
         using var folder = new TestFolder();
-        var settings = new ServerSettings { Content = folder.Path, Data = folder.Path, Tables = Repository.File("content/tables"), WithGame = true };
+        var settings = new ServerSettings
+        {
+            Content = folder.Path,
+            Data = folder.Path,
+            Tables = Repository.File("content/tables"),
+            WithGame = true,
+        };
         await using (var before = await GameServer.Start(settings))
         {
             using var store = new Store(folder.File("accounts.db"));

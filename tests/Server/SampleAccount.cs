@@ -16,7 +16,18 @@ static class SampleAccount
 
     static readonly (int Id, int Grade, int Level)[] stars =
     [
-        (1, 5, 50), (220, 4, 44), (2, 5, 52), (5, 4, 40), (3, 6, 60), (107, 4, 38), (135, 5, 45), (146, 3, 24), (352, 4, 30), (103, 3, 12), (4, 3, 20), (70, 3, 8),
+        (1, 5, 50),
+        (220, 4, 44),
+        (2, 5, 52),
+        (5, 4, 40),
+        (3, 6, 60),
+        (107, 4, 38),
+        (135, 5, 45),
+        (146, 3, 24),
+        (352, 4, 30),
+        (103, 3, 12),
+        (4, 3, 20),
+        (70, 3, 8),
     ];
 
     /// <summary>The best class on each difficulty, from easy to expert.</summary>
@@ -35,13 +46,37 @@ static class SampleAccount
         player.MoveTo(1);
         player.Attend();
         AddStars(player);
-        foreach (var (song, best) in records) AddRecords(player, song, best);
-        foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);
-        foreach (var (star, pieces) in ((int, int)[])[(107, 62), (8, 31), (5, 24), (135, 40), (7, 5)]) player.Give(RewardType.RT_CHARACTER_PIECE, star, pieces);
+        foreach (var (song, best) in records)
+            AddRecords(player, song, best);
+        foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007])
+            player.Give(RewardType.RT_ITEM, item, 3);
+        foreach (var (star, pieces) in ((int, int)[])[(107, 62), (8, 31), (5, 24), (135, 40), (7, 5)])
+            player.Give(RewardType.RT_CHARACTER_PIECE, star, pieces);
         player.Give(RewardType.RT_ITEM, 13, 42);
-        player.Put(new DailyProgress { MissionId = 1, Count = 2, Day = player.Now.Date });
-        player.Put(new DailyProgress { MissionId = 2, Count = 30, Day = player.Now.Date });
-        player.Put(new DailyProgress { MissionId = 6, Count = 1, Day = player.Now.Date });
+        player.Put(
+            new DailyProgress
+            {
+                MissionId = 1,
+                Count = 2,
+                Day = player.Now.Date,
+            }
+        );
+        player.Put(
+            new DailyProgress
+            {
+                MissionId = 2,
+                Count = 30,
+                Day = player.Now.Date,
+            }
+        );
+        player.Put(
+            new DailyProgress
+            {
+                MissionId = 6,
+                Count = 1,
+                Day = player.Now.Date,
+            }
+        );
         player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
         AddAdventure(player);
 
@@ -50,45 +85,118 @@ static class SampleAccount
         var account = player.Account;
         (account.Level, account.Exp) = (12, 508);
         (account.Gold, account.Cash, account.ChargedCash, account.PeakPoint) = (1_284_500, 2_360, 360, 2_150);
-        account.Stamina = new() { Value = 96, Max = 120, NextCharge = player.Now + new TimeSpan(0, 4, 12) };
+        account.Stamina = new()
+        {
+            Value = 96,
+            Max = 120,
+            NextCharge = player.Now + new TimeSpan(0, 4, 12),
+        };
     }
 
     /// <summary>Four places cleared, and the first rival beaten once.</summary>
     static void AddAdventure(Player player)
     {
-        const int season = 1, kit = 101, rue = 102;
-        player.Put(new Adventure { SeasonId = season, MyStageId = 4, LegendStageId = 201, Day = player.Now.Date });
+        const int season = 1;
+        const int kit = 101;
+        const int rue = 102;
+        player.Put(
+            new Adventure
+            {
+                SeasonId = season,
+                MyStageId = 4,
+                LegendStageId = 201,
+                Day = player.Now.Date,
+            }
+        );
         var stages = player.Server.World.OpenSeason(season, player.Now).Stages;
         foreach (var (stage, stars) in new[] { (1, 3), (2, 3), (3, 2), (4, 3) })
-            player.Put(new AdventureRecord
+            player.Put(
+                new AdventureRecord
+                {
+                    SeasonId = season,
+                    StageId = stage,
+                    PosStageId = stage,
+                    StarCount = stars,
+                    IsCleared = true,
+                    ClearCount = 1,
+                    TotalPlayCount = 1,
+                    Score = stages.First(row => row.StageId == stage).StarScore[stars - 1] + 4_190,
+                }
+            );
+        player.Put(
+            new AdventureRecord
             {
-                SeasonId = season, StageId = stage, PosStageId = stage, StarCount = stars, IsCleared = true, ClearCount = 1, TotalPlayCount = 1, Score = stages.First(row => row.StageId == stage).StarScore[stars - 1] + 4_190,
-            });
-        player.Put(new AdventureRecord { SeasonId = season, StageId = kit, PosStageId = 6, RemainHp = 60, TotalPlayCount = 1, ClearCount = 1 });
-        player.Put(new AdventureRecord { SeasonId = season, StageId = rue, PosStageId = 10, RemainHp = 100 });
-        player.Put(new AdventureProgress { SeasonId = season, AchievementId = 1, Count = 4 });
-        player.Put(new AdventureProgress { SeasonId = season, AchievementId = 2, Count = 11 });
+                SeasonId = season,
+                StageId = kit,
+                PosStageId = 6,
+                RemainHp = 60,
+                TotalPlayCount = 1,
+                ClearCount = 1,
+            }
+        );
+        player.Put(
+            new AdventureRecord
+            {
+                SeasonId = season,
+                StageId = rue,
+                PosStageId = 10,
+                RemainHp = 100,
+            }
+        );
+        player.Put(
+            new AdventureProgress
+            {
+                SeasonId = season,
+                AchievementId = 1,
+                Count = 4,
+            }
+        );
+        player.Put(
+            new AdventureProgress
+            {
+                SeasonId = season,
+                AchievementId = 2,
+                Count = 11,
+            }
+        );
     }
 
     /// <summary>She is in the middle of all events: something waits in each, and something is still to do.</summary>
     static void AddEvents(Player player)
     {
-        foreach (var (item, count) in ((int, int)[])[(2001, 23), (2002, 6), (2003, 1), (2011, 4)]) player.Give(RewardType.RT_ITEM, item, count);
+        foreach (var (item, count) in ((int, int)[])[(2001, 23), (2002, 6), (2003, 1), (2011, 4)])
+            player.Give(RewardType.RT_ITEM, item, count);
         foreach (var running in player.Events())
         {
             var progress = player.ProgressOf(running);
             foreach (var mission in running.Missions(player.Now.Date))
                 progress.Counts[mission.Id] = mission.Row.Type switch
                 {
-                    GoalType.GT_EVENT_POINT_TOTAL => 420, GoalType.GT_EVENT_COUNT_TOTAL or GoalType.GT_MG_ACHIEVE_COUNT => 12, GoalType.GT_MG_PUZZLE_COUNT => 11,
+                    GoalType.GT_EVENT_POINT_TOTAL => 420,
+                    GoalType.GT_EVENT_COUNT_TOTAL or GoalType.GT_MG_ACHIEVE_COUNT => 12,
+                    GoalType.GT_MG_PUZZLE_COUNT => 11,
                     _ => mission.Row.Number % 3 == 0 ? 0 : Math.Min(mission.Row.Count, 1),
                 };
             (progress.Visits, progress.Pieces) = (3, "1100111000100010110100010");
-            if (running.Type == PlayEventType.ATTEND) progress.Taken.Add(1);
-            if (running.Type == PlayEventType.TRADE) progress.Trades[3] = 1;
+            if (running.Type == PlayEventType.ATTEND)
+                progress.Taken.Add(1);
+            if (running.Type == PlayEventType.TRADE)
+                progress.Trades[3] = 1;
             player.Put(progress);
-            if (running.Type == PlayEventType.MARBLE) player.Put(new Board { EventId = running.Id, Position = 8, Dice = 12, Laps = 2, LastThrow = player.Now, Throws = 3 });
-            if (running.Type == PlayEventType.CHARGE) AddPayments(player, running);
+            if (running.Type == PlayEventType.MARBLE)
+                player.Put(
+                    new Board
+                    {
+                        EventId = running.Id,
+                        Position = 8,
+                        Dice = 12,
+                        Laps = 2,
+                        LastThrow = player.Now,
+                        Throws = 3,
+                    }
+                );
+            if (running.Type == PlayEventType.CHARGE)
+                AddPayments(player, running);
         }
     }
 
@@ -100,22 +208,42 @@ static class SampleAccount
             payments.Days.PayForDay(3000, player.Now.AddDays(-day));
             payments.Days.PayForAll(3000);
         }
-        foreach (var day in payments.Days.Where(static day => day.Day is 1 or 2)) day.Status = PaymentDays.Taken;
+        foreach (var day in payments.Days.Where(static day => day.Day is 1 or 2))
+            day.Status = PaymentDays.Taken;
         player.Put(payments);
     }
 
     static void AddStars(Player player)
     {
-        foreach (var star in player.All<Star>()) player.Remove<Star>(star.CharacterInvenId);
-        int[] numbers = [.. stars.Select(star => player.Give(RewardType.RT_CHARACTER, star.Id, 1).CharacterValue!.InvenId[0])];
+        foreach (var star in player.All<Star>())
+            player.Remove<Star>(star.CharacterInvenId);
+        int[] numbers =
+        [
+            .. stars.Select(star => player.Give(RewardType.RT_CHARACTER, star.Id, 1).CharacterValue!.InvenId[0]),
+        ];
         foreach (var (number, (_, grade, level)) in numbers.Zip(stars))
         {
             var star = player.Find<Star>(number)!;
             (star.Grade, star.Level, star.SkillLevel) = (grade, level, 3);
             player.Put(star);
         }
-        player.Put(new Deck { Mode = DeckMode.Tour, Stars = [numbers[0], numbers[2], numbers[1], numbers[6]], Leader = 1 });
-        player.Put(new Preset { Sequence = 1, Name = "Lights", Stars = [numbers[5], numbers[3], numbers[4], numbers[8]], Leader = 2 });
+        player.Put(
+            new Deck
+            {
+                Mode = DeckMode.Tour,
+                Stars = [numbers[0], numbers[2], numbers[1], numbers[6]],
+                Leader = 1,
+            }
+        );
+        player.Put(
+            new Preset
+            {
+                Sequence = 1,
+                Name = "Lights",
+                Stars = [numbers[5], numbers[3], numbers[4], numbers[8]],
+                Leader = 2,
+            }
+        );
         player.Account.RepresentativeStar = numbers[0];
     }
 
@@ -125,14 +253,40 @@ static class SampleAccount
         foreach (var (i, reached) in best.Index())
         {
             var chart = player.Server.World.Chart(song, StageDifficulty.SD_EASY + i);
-            int[] bounds = [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS];
-            player.Put(new ChartRecord
-            {
-                SongId = song, Difficulty = chart.Difficulty, Score = bounds[(int)reached] + 4_190, ClearCount = 6 - i, Judgment = reached,
-                AwesomePlus = 120, Awesome = 30, Good = 4, ClearType = reached >= ClassType.ClassS ? 1 : 0,
-            });
+            int[] bounds =
+            [
+                chart.scoreBaseForC,
+                chart.scoreBaseForB,
+                chart.scoreBaseForA,
+                chart.scoreBaseForS,
+                chart.scoreBaseForSS,
+            ];
+            player.Put(
+                new ChartRecord
+                {
+                    SongId = song,
+                    Difficulty = chart.Difficulty,
+                    Score = bounds[(int)reached] + 4_190,
+                    ClearCount = 6 - i,
+                    Judgment = reached,
+                    AwesomePlus = 120,
+                    Awesome = 30,
+                    Good = 4,
+                    ClearType = reached >= ClassType.ClassS ? 1 : 0,
+                }
+            );
         }
-        foreach (var mission in player.Server.World.Tables.QuickPlayManager.GetQuickPlayMissions(song).Take(best.Length))
-            player.Put(new SongMission { SongId = song, QuickMissionId = mission.SongMissionId, Count = mission.GoalCount, Status = true });
+        foreach (
+            var mission in player.Server.World.Tables.QuickPlayManager.GetQuickPlayMissions(song).Take(best.Length)
+        )
+            player.Put(
+                new SongMission
+                {
+                    SongId = song,
+                    QuickMissionId = mission.SongMissionId,
+                    Count = mission.GoalCount,
+                    Status = true,
+                }
+            );
     }
 }

@@ -4,7 +4,10 @@ namespace Velmora.Tests;
 
 using Velmora.Server; // in here: the game has classes of the same names
 
-/// <summary>Lumi's week of duels and rank play: a rival lost, two open and one beaten; records that others attack; and a place on the board.</summary>
+/// <summary>
+/// Lumi's week of duels and rank play: a rival lost, two open and one beaten; records that others attack; and a place
+/// on the board.
+/// </summary>
 static class SampleContests
 {
     const StageDifficulty Hard = StageDifficulty.SD_HARD;
@@ -18,9 +21,36 @@ static class SampleContests
         var stars = player.Find<Deck>((int)DeckMode.Tour)!.Stars.Select(number => player.Find<Star>(number)).ToList();
         int ScoreOf(int song, StageDifficulty difficulty) => world.Chart(song, difficulty).scoreBaseForA + 41_375;
 
-        player.Put(new RatedWeek { Week = week.Number, Rating = Rating, HasPlayed = true });
-        player.Put(new Rehearsal { Week = week.Number, Songs = { [1] = new(Hard, ScoreOf(week.RehearsalSongs(world)[0].SongId, Hard)), [3] = new(StageDifficulty.SD_NORMAL, 388_100) } });
-        foreach (int song in (int[])[1, 2, 3]) player.Put(new DuelRecord { SongId = song, Difficulty = Hard, Score = ScoreOf(song, Hard), Deck = new(stars, 1), Time = player.Now.AddHours(-31) });
+        player.Put(
+            new RatedWeek
+            {
+                Week = week.Number,
+                Rating = Rating,
+                HasPlayed = true,
+            }
+        );
+        player.Put(
+            new Rehearsal
+            {
+                Week = week.Number,
+                Songs =
+                {
+                    [1] = new(Hard, ScoreOf(week.RehearsalSongs(world)[0].SongId, Hard)),
+                    [3] = new(StageDifficulty.SD_NORMAL, 388_100),
+                },
+            }
+        );
+        foreach (int song in (int[])[1, 2, 3])
+            player.Put(
+                new DuelRecord
+                {
+                    SongId = song,
+                    Difficulty = Hard,
+                    Score = ScoreOf(song, Hard),
+                    Deck = new(stars, 1),
+                    Time = player.Now.AddHours(-31),
+                }
+            );
 
         var duelist = new Duelist { Preferred = Hard, Week = week.Number };
         var near = world.Players.OrderBy(static other => Math.Abs(other.Rating - Rating)).ToList();
@@ -29,8 +59,16 @@ static class SampleContests
             var (other, song) = (near[i], world.ContestSongs.ElementAt(i).SongId);
             var rival = new Rival
             {
-                Sequence = ++duelist.LastRival, SongId = song, Difficulty = Hard, MatchScore = ScoreOf(song, Hard), MatchElo = other.Rating, MatchRankingGrade = world.Tables.GhostPVPManager.GetTier(other.Rating),
-                MatchDeckInfo = new(other.Deck.Select(world.NewStar), Array.IndexOf(other.Deck, other.Star) + 1), PlayStatus = plays > 0, PlayCount = plays, WinStatus = isWon,
+                Sequence = ++duelist.LastRival,
+                SongId = song,
+                Difficulty = Hard,
+                MatchScore = ScoreOf(song, Hard),
+                MatchElo = other.Rating,
+                MatchRankingGrade = world.Tables.GhostPVPManager.GetTier(other.Rating),
+                MatchDeckInfo = new(other.Deck.Select(world.NewStar), Array.IndexOf(other.Deck, other.Star) + 1),
+                PlayStatus = plays > 0,
+                PlayCount = plays,
+                WinStatus = isWon,
             };
             rival.Take(new(other.Guid, other.Name, other.Level, other.Star, 1, 3, IsAwakening: false));
             player.Put(rival);
@@ -41,9 +79,25 @@ static class SampleContests
         for (int day = 1; day <= Math.Min(week.DayAt(player.Now), ContestWeek.LastDay - 1); day++)
         {
             int score = ScoreOf(week.RankSongs(world)[day - 1].SongId, Hard);
-            player.Put(new RankDay { Week = week.Number, Day = day, Score = score, ClearType = 1, Deck = new(stars, 1) });
+            player.Put(
+                new RankDay
+                {
+                    Week = week.Number,
+                    Day = day,
+                    Score = score,
+                    ClearType = 1,
+                    Deck = new(stars, 1),
+                }
+            );
             total += score;
         }
-        player.Put(new RankWeek { Week = week.Number, Difficulty = Hard, Total = total });
+        player.Put(
+            new RankWeek
+            {
+                Week = week.Number,
+                Difficulty = Hard,
+                Total = total,
+            }
+        );
     }
 }

@@ -38,8 +38,15 @@ public sealed class StartFailureTests
     static async Task<string?> Start(string setting)
     {
         using var folder = new TestFolder();
-        var start = new ProcessStartInfo(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"),
-            [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), $"--Data={folder.Path}", setting, "--WithGame=true"])
+        var start = new ProcessStartInfo(
+            Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"),
+            [
+                Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"),
+                $"--Data={folder.Path}",
+                setting,
+                "--WithGame=true",
+            ]
+        )
         {
             RedirectStandardInput = true, // it ends when this closes, even if it could start
             RedirectStandardOutput = true,

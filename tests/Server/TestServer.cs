@@ -4,7 +4,9 @@ namespace Velmora.Tests;
 
 using Velmora.Server; // in here: the game has classes of the same names
 
-/// <summary>The real game server with the content's tables and accounts of its own. It can end and start again, and keeps them.</summary>
+/// <summary>
+/// The real game server with the content's tables and accounts of its own. It can end and start again, and keeps them.
+/// </summary>
 sealed class TestServer : IDisposable
 {
     /// <summary>The game keeps the first key that it is given.</summary>
@@ -22,15 +24,22 @@ sealed class TestServer : IDisposable
         this.clock = clock;
         settings = new()
         {
-            Content = content ?? folder.Path, Data = folder.File("accounts"), Tables = tables ?? Repository.File("content/tables"),
-            WebKey = Convert.ToHexString(Key), Encryption = isHidden, Now = StartTime,
+            Content = content ?? folder.Path,
+            Data = folder.File("accounts"),
+            Tables = tables ?? Repository.File("content/tables"),
+            WebKey = Convert.ToHexString(Key),
+            Encryption = isHidden,
+            Now = StartTime,
         };
         server = Start();
     }
 
     public string Tables => settings.Tables!;
 
-    /// <summary>Shortly before the game's midnight it begins after it, so that no test sees the day change. Else it has the world's time.</summary>
+    /// <summary>
+    /// Shortly before the game's midnight it begins after it, so that no test sees the day change. Else it has the
+    /// world's time.
+    /// </summary>
     static string? StartTime
     {
         get
@@ -57,7 +66,8 @@ sealed class TestServer : IDisposable
         using var store = OpenStore();
         using var step = store.Begin();
         var keys = Sessions.Login(store, login);
-        if (!keys.IsNew) return;
+        if (!keys.IsNew)
+            return;
         var player = new Player(server, store, keys.Guid);
         NewAccounts.Fill(player);
         fill(player);
@@ -115,6 +125,8 @@ sealed class TestServer : IDisposable
     }
 
     Store OpenStore() => new(folder.File("accounts/accounts.db"));
+
     GameServer Start() => GameServer.Start(settings, clock).GetAwaiter().GetResult();
+
     void Stop() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
 }

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Velmora.Speed;
 
-/// <summary>The blurred picture behind a popup, of a screen of 1920 x 1080. Shrinking and blurring may take 2.5 ms, 15 % of a frame; a frame that takes the picture at most twice as long as one before.</summary>
+/// <summary>
+/// The blurred picture behind a popup, of a screen of 1920 x 1080. Shrinking and blurring may take 2.5 ms, 15 % of a
+/// frame; a frame that takes the picture at most twice as long as one before.
+/// </summary>
 public class BlurSpeed
 {
     readonly byte[] screen = new byte[1920 * 1080 * 3];
@@ -16,7 +19,11 @@ public class BlurSpeed
         new Random(1).NextBytes(screen);
         host = GameHost.ForTests();
         _ = WidgetScreen.Inst;
-        for (int i = 0; i < 200; i++) host.Ui.With(new Shape(300, 80, SKColors.White, 40).At(i * 7 - 700, i * 4 - 400), new Label($"Button {i}").At(i * 7 - 700, i * 4 - 400));
+        for (int i = 0; i < 200; i++)
+            host.Ui.With(
+                new Shape(300, 80, SKColors.White, 40).At(i * 7 - 700, i * 4 - 400),
+                new Label($"Button {i}").At(i * 7 - 700, i * 4 - 400)
+            );
         host.Step();
     }
 
@@ -27,7 +34,8 @@ public class BlurSpeed
     public byte[] ShrinkAndBlur()
     {
         var small = SoftwareBlur.Resize(screen, 1920, 1080, 240, 136);
-        for (int i = 0; i < 2; i++) SoftwareBlur.FastBoxBlur(small, 240, 136, 3);
+        for (int i = 0; i < 2; i++)
+            SoftwareBlur.FastBoxBlur(small, 240, 136, 3);
         return small;
     }
 

@@ -5,16 +5,21 @@ using Velmora.Data;
 
 namespace Velmora.Speed;
 
-/// <summary>Masks, packs and chunks, each beside the plain work that it can't do without: at most 8, 1.5 and 1.3 times as long.</summary>
+/// <summary>
+/// Masks, packs and chunks, each beside the plain work that it can't do without: at most 8, 1.5 and 1.3 times as long.
+/// </summary>
 [MemoryDiagnoser, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory), CategoriesColumn]
 public class FileSpeed
 {
     const int Chunk = 256 << 10;
 
-    readonly byte[] content = new byte[64 << 20], copy = new byte[64 << 20], chunk = new byte[Chunk];
+    readonly byte[] content = new byte[64 << 20];
+    readonly byte[] copy = new byte[64 << 20];
+    readonly byte[] chunk = new byte[Chunk];
     readonly string folder = Directory.CreateTempSubdirectory("velmora-").FullName;
     readonly FPKFile pack = new();
-    byte[][] files = [], blocks = [];
+    byte[][] files = [];
+    byte[][] blocks = [];
     byte[] chunks = [];
 
     string PlainFile => Path.Combine(folder, "plain");
@@ -24,11 +29,13 @@ public class FileSpeed
     {
         // Half noise, half repeats, so that it packs about as well as the game's files.
         var random = new Random(1);
-        for (int i = 0; i < content.Length; i++) content[i] = random.Next(8) == 0 || i < 40 ? (byte)random.Next(64) : content[i - 40];
+        for (int i = 0; i < content.Length; i++)
+            content[i] = random.Next(8) == 0 || i < 40 ? (byte)random.Next(64) : content[i - 40];
 
         files = [.. Enumerable.Range(0, 400).Select(i => content.AsSpan(i * 100_000, 20_000 + i * 200).ToArray())];
         var writer = new PackWriter();
-        for (int i = 0; i < files.Length; i++) writer.Add($"{i}", files[i]);
+        for (int i = 0; i < files.Length; i++)
+            writer.Add($"{i}", files[i]);
         File.WriteAllBytes(PlainFile, [.. files.SelectMany(static file => file)]);
         File.WriteAllBytes(Path.Combine(folder, "pack"), writer.ToArray());
         pack.Open(Open(Path.Combine(folder, "pack")));
@@ -57,19 +64,22 @@ public class FileSpeed
     public void PlainRead()
     {
         using var plain = Open(PlainFile);
-        foreach (var file in files) plain.ReadExactly(GC.AllocateUninitializedArray<byte>(file.Length));
+        foreach (var file in files)
+            plain.ReadExactly(GC.AllocateUninitializedArray<byte>(file.Length));
     }
 
     [Benchmark, BenchmarkCategory("Packs")]
     public void PackEntries()
     {
-        for (int i = 0; i < pack.FileCount; i++) pack.GetFileData(i);
+        for (int i = 0; i < pack.FileCount; i++)
+            pack.GetFileData(i);
     }
 
     [Benchmark(Baseline = true), BenchmarkCategory("Chunks")]
     public void BareBlocks()
     {
-        foreach (var block in blocks) LZ4Codec.Decode(block, chunk);
+        foreach (var block in blocks)
+            LZ4Codec.Decode(block, chunk);
     }
 
     [Benchmark, BenchmarkCategory("Chunks")]

@@ -8,7 +8,10 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora.Speed;
 
-/// <summary>What runs in every frame or for every letter: none of it allocates, and the frame with 100 waiting tasks takes at most 16.7 µs, 0.1 % of a 60th of a second.</summary>
+/// <summary>
+/// What runs in every frame or for every letter: none of it allocates, and the frame with 100 waiting tasks takes at
+/// most 16.7 µs, 0.1 % of a 60th of a second.
+/// </summary>
 [MemoryDiagnoser]
 public class SteadySpeed
 {
@@ -21,7 +24,8 @@ public class SteadySpeed
     public void Make()
     {
         host = GameHost.ForTests();
-        for (int i = 0; i < 100; i++) TaskScheduler.Instance.RegisterScheduledTask(static () => { }, 1_000_000);
+        for (int i = 0; i < 100; i++)
+            TaskScheduler.Instance.RegisterScheduledTask(static () => { }, 1_000_000);
         for (int i = 0; i < 100; i++)
         {
             var key = $"{i}";
@@ -49,12 +53,20 @@ public class SteadySpeed
     {
         int permitted = 0;
         foreach (char letter in Words)
-            if (VL2Util.IsCharPermittedForNick(letter) || VL2Util.IsCharPermittedForChat(letter) || VL2Util.IsCharKor(letter) || VL2Util.IsCharCJKUnified(letter)) permitted++;
+            if (
+                VL2Util.IsCharPermittedForNick(letter)
+                || VL2Util.IsCharPermittedForChat(letter)
+                || VL2Util.IsCharKor(letter)
+                || VL2Util.IsCharCJKUnified(letter)
+            )
+                permitted++;
         return permitted;
     }
 }
 
-/// <summary>Taking and giving back one item: it allocates nothing, and costs the same with 10 and with 6,000 live ones.</summary>
+/// <summary>
+/// Taking and giving back one item: it allocates nothing, and costs the same with 10 and with 6,000 live ones.
+/// </summary>
 [MemoryDiagnoser]
 public class PoolSpeed
 {
@@ -69,7 +81,8 @@ public class PoolSpeed
     [GlobalSetup]
     public void Make()
     {
-        for (int i = 0; i < Live; i++) list.AddLast(i);
+        for (int i = 0; i < Live; i++)
+            list.AddLast(i);
     }
 
     [Benchmark(OperationsPerInvoke = Items)]
@@ -78,7 +91,8 @@ public class PoolSpeed
         for (int i = 0; i < Items; i++)
         {
             pool.Alloc();
-            if (pool.Count == Live) pool.Clear();
+            if (pool.Count == Live)
+                pool.Clear();
         }
     }
 
@@ -86,7 +100,9 @@ public class PoolSpeed
     public void Cached() => list.Remove(list.AddLast(7));
 }
 
-/// <summary>Decoding Huffman codes: twice the input takes at most 2.2 times as long, and only the result is allocated.</summary>
+/// <summary>
+/// Decoding Huffman codes: twice the input takes at most 2.2 times as long, and only the result is allocated.
+/// </summary>
 [MemoryDiagnoser]
 public class HuffmanSpeed
 {
@@ -110,7 +126,9 @@ public class HuffmanSpeed
     public List<int> Decode() => tree.Decode(bits);
 }
 
-/// <summary>Saving 30 states of 1 KB: at most 1.7 ms, 10 % of a 60th of a second. The disk is written later, by another thread.</summary>
+/// <summary>
+/// Saving 30 states of 1 KB: at most 1.7 ms, 10 % of a 60th of a second. The disk is written later, by another thread.
+/// </summary>
 [MemoryDiagnoser]
 public class StateSpeed
 {
@@ -121,9 +139,16 @@ public class StateSpeed
     {
         Machine.Preferences = new FilePreferences(Path.Combine(folder, "preferences"));
         // Each state has a class of its own, by whose name it is kept.
-        var classes = AssemblyBuilder.DefineDynamicAssembly(new("States"), AssemblyBuilderAccess.Run).DefineDynamicModule("States");
+        var classes = AssemblyBuilder
+            .DefineDynamicAssembly(new("States"), AssemblyBuilderAccess.Run)
+            .DefineDynamicModule("States");
         for (int i = 0; i < 30; i++)
-            GameStateManager.Instance.Bubble((GameState)Activator.CreateInstance(classes.DefineType($"State{i}", TypeAttributes.Public, typeof(Kilobyte)).CreateType())!);
+            GameStateManager.Instance.Bubble(
+                (GameState)
+                    Activator.CreateInstance(
+                        classes.DefineType($"State{i}", TypeAttributes.Public, typeof(Kilobyte)).CreateType()
+                    )!
+            );
     }
 
     [GlobalCleanup]

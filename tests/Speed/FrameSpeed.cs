@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Velmora.Speed;
 
-/// <summary>A busy moment of a song: 540 sprites in perspective, 150 flat ones and 40 labels. Through widgets it takes at most 1.25 times as long as the same calls on a bare canvas.</summary>
+/// <summary>
+/// A busy moment of a song: 540 sprites in perspective, 150 flat ones and 40 labels. Through widgets it takes at most
+/// 1.25 times as long as the same calls on a bare canvas.
+/// </summary>
 [MemoryDiagnoser]
 public class FrameSpeed
 {
@@ -30,8 +33,10 @@ public class FrameSpeed
             stage.With(note);
         }
         var screen = new SceneObject("Screen") { Parent = host.Ui };
-        for (int i = 0; i < 150; i++) screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 15 * 120 - 840, i / 15 * 100 - 450));
-        for (int i = 0; i < 40; i++) screen.With(new Label($"Score {i * 12_345:N0}").At(i % 5 * 360 - 720, i / 5 * 130 - 455));
+        for (int i = 0; i < 150; i++)
+            screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 15 * 120 - 840, i / 15 * 100 - 450));
+        for (int i = 0; i < 40; i++)
+            screen.With(new Label($"Score {i * 12_345:N0}").At(i % 5 * 360 - 720, i / 5 * 130 - 455));
         host.Step();
 
         using var recorder = new SKPictureRecorder();
@@ -46,7 +51,10 @@ public class FrameSpeed
     public void Widgets() => host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
 }
 
-/// <summary>1,500 objects that stand still: a frame walks them in at most a tenth of the time that drawing them takes, and allocates nothing.</summary>
+/// <summary>
+/// 1,500 objects that stand still: a frame walks them in at most a tenth of the time that drawing them takes, and
+/// allocates nothing.
+/// </summary>
 [MemoryDiagnoser]
 public class StillSpeed
 {
@@ -60,7 +68,8 @@ public class StillSpeed
         host = GameHost.ForTests();
         var sprite = Sprites.Star();
         var screen = new SceneObject("Screen") { Parent = host.Ui };
-        for (int i = 0; i < 1500; i++) screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 50 * 36 - 880, i / 50 * 34 - 490));
+        for (int i = 0; i < 1500; i++)
+            screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 50 * 36 - 880, i / 50 * 34 - 490));
         host.Step();
     }
 

@@ -16,18 +16,34 @@ sealed class FullAccount : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("speed-");
     readonly HttpClient client = new();
     readonly GameServer server;
-    readonly string token = "", secret = "";
+    readonly string token = "";
+    readonly string secret = "";
 
     public FullAccount()
     {
         Directory.CreateDirectory(Path.Combine(folder.FullName, "server/charts/higher_than_night"));
         File.WriteAllText(Path.Combine(folder.FullName, "server/charts/higher_than_night/easy.orrik"), "");
-        server = GameServer.Start(new() { Content = folder.FullName, Data = folder.FullName, Tables = Repository.File("content/tables") }).GetAwaiter().GetResult();
+        server = GameServer
+            .Start(
+                new()
+                {
+                    Content = folder.FullName,
+                    Data = folder.FullName,
+                    Tables = Repository.File("content/tables"),
+                }
+            )
+            .GetAwaiter()
+            .GetResult();
         var login = Ask("user.authLogin", [.. Enumerable.Repeat("a", 14)]);
-        (token, secret, Guid) = (login.GetProperty("API_TOKEN").GetString()!, login.GetProperty("SECRET_KEY").GetString()!, login.GetProperty("guid").GetInt32());
+        (token, secret, Guid) = (
+            login.GetProperty("API_TOKEN").GetString()!,
+            login.GetProperty("SECRET_KEY").GetString()!,
+            login.GetProperty("guid").GetInt32()
+        );
         using var store = new Store(Path.Combine(folder.FullName, "accounts.db"));
         var player = new Player(server, store, Guid);
-        while (player.Account.LastStar < Stars) player.Give(RewardType.RT_CHARACTER, 103, 1);
+        while (player.Account.LastStar < Stars)
+            player.Give(RewardType.RT_CHARACTER, 103, 1);
         player.Account.Stamina.Value = 1_000_000;
         player.Put(player.Account);
     }
@@ -41,11 +57,29 @@ sealed class FullAccount : IDisposable
         using var step = store.Begin();
         for (int i = 1; i <= players; i++)
         {
-            var player = new Player(server, store, Sessions.Login(store, $"|||device {i}|||Player {i}|||token {i}|||").Guid);
+            var player = new Player(
+                server,
+                store,
+                Sessions.Login(store, $"|||device {i}|||Player {i}|||token {i}|||").Guid
+            );
             NewAccounts.Fill(player);
             int week = ContestWeek.At(player.Now).Number;
-            player.Put(new RankWeek { Week = week, Difficulty = StageDifficulty.SD_HARD, Total = i * 1000 });
-            player.Put(new RatedWeek { Week = week, Rating = i, HasPlayed = true });
+            player.Put(
+                new RankWeek
+                {
+                    Week = week,
+                    Difficulty = StageDifficulty.SD_HARD,
+                    Total = i * 1000,
+                }
+            );
+            player.Put(
+                new RatedWeek
+                {
+                    Week = week,
+                    Rating = i,
+                    HasPlayed = true,
+                }
+            );
             player.Put(player.Account);
         }
         step.Commit();
@@ -60,11 +94,28 @@ sealed class FullAccount : IDisposable
         return request.Pending.MakeRequestString(); // sent from here
     }
 
-    public JsonElement Ask(string method, params object?[] values) => JsonDocument.Parse(Post(Json.Write(new { id = 1, method, @params = values }))).RootElement.GetProperty("result");
+    public JsonElement Ask(string method, params object?[] values) =>
+        JsonDocument
+            .Parse(
+                Post(
+                    Json.Write(
+                        new
+                        {
+                            id = 1,
+                            method,
+                            @params = values,
+                        }
+                    )
+                )
+            )
+            .RootElement.GetProperty("result");
 
     public byte[] Post(string body)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, server.AddressOf("/VL2/rpc")) { Content = new StringContent(body, Encoding.ASCII, "application/json") };
+        using var request = new HttpRequestMessage(HttpMethod.Post, server.AddressOf("/VL2/rpc"))
+        {
+            Content = new StringContent(body, Encoding.ASCII, "application/json"),
+        };
         request.Headers.Add("Api-Token", token);
         request.Headers.Add("Secret-Key", secret);
         request.Headers.Add("Fp", Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(secret + body))));

@@ -15,7 +15,8 @@ public class ChatSpeed
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("speed-");
     GameServer server = null!;
-    Friend speaker = null!, listener = null!;
+    Friend speaker = null!;
+    Friend listener = null!;
 
     [GlobalSetup]
     public void Start()
@@ -23,7 +24,19 @@ public class ChatSpeed
         const int port = 39_400; // beyond those that servers choose by themselves
         Directory.CreateDirectory(Path.Combine(folder.FullName, "server/charts/higher_than_night"));
         File.WriteAllText(Path.Combine(folder.FullName, "server/charts/higher_than_night/easy.orrik"), "");
-        server = GameServer.Start(new() { Content = folder.FullName, Data = folder.FullName, Tables = Repository.File("content/tables"), ChatPort = port }, new HastyClock()).GetAwaiter().GetResult();
+        server = GameServer
+            .Start(
+                new()
+                {
+                    Content = folder.FullName,
+                    Data = folder.FullName,
+                    Tables = Repository.File("content/tables"),
+                    ChatPort = port,
+                },
+                new HastyClock()
+            )
+            .GetAwaiter()
+            .GetResult();
         (speaker, listener) = (Enter("speaker"), Enter("listener"));
 
         Friend Enter(string name)
@@ -33,8 +46,16 @@ public class ChatSpeed
             using var login = new Friend(port);
             login.Say(new Login.CS.RequestLogin { Guid = (uint)keys.Guid, ApiToken = keys.Token });
             var friend = new Friend(port + 10);
-            friend.Say(new Frontend.CS.RegisterSession { Guid = (uint)keys.Guid, AuthCode = login.Hear<Login.SC.LoginResult>()!.CertCode, Nation = 9 });
-            if (friend.Hear<Frontend.SC.ChannelInfo>() == null) throw new InvalidOperationException("The chat refuses.");
+            friend.Say(
+                new Frontend.CS.RegisterSession
+                {
+                    Guid = (uint)keys.Guid,
+                    AuthCode = login.Hear<Login.SC.LoginResult>()!.CertCode,
+                    Nation = 9,
+                }
+            );
+            if (friend.Hear<Frontend.SC.ChannelInfo>() == null)
+                throw new InvalidOperationException("The chat refuses.");
             return friend;
         }
     }
@@ -64,11 +85,15 @@ public class ChatSpeed
     }
 }
 
-/// <summary>A session in the game's frames: that in which 100 lines arrive takes less than 1 ms, and while it sleeps during a play it costs nothing.</summary>
+/// <summary>
+/// A session in the game's frames: that in which 100 lines arrive takes less than 1 ms, and while it sleeps during a
+/// play it costs nothing.
+/// </summary>
 [MemoryDiagnoser, InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class LinkSpeed
 {
-    const int Many = 100, QuietFrames = 1_000;
+    const int Many = 100;
+    const int QuietFrames = 1_000;
 
     readonly VL2UserManager player = new();
     readonly TcpListener server = new(IPAddress.Loopback, 0);
@@ -91,14 +116,23 @@ public class LinkSpeed
         host.Step();
         host.Step();
         door = new(server.AcceptTcpClient());
-        while (!session.Available) host.Step(0);
+        while (!session.Available)
+            host.Step(0);
     }
 
     [IterationSetup(Target = nameof(ManyLines))]
     public void Say()
     {
         heard = 0;
-        for (int i = 0; i < Many; i++) door.Say(new Frontend.SC.GroupChat { SenderGuid = 7, SenderNick = "Mira", Message = $"Line {i}" });
+        for (int i = 0; i < Many; i++)
+            door.Say(
+                new Frontend.SC.GroupChat
+                {
+                    SenderGuid = 7,
+                    SenderNick = "Mira",
+                    Message = $"Line {i}",
+                }
+            );
         Thread.Sleep(50); // they have come, and wait for the next frame
     }
 
@@ -106,7 +140,8 @@ public class LinkSpeed
     public void ManyLines()
     {
         host.Step();
-        if (heard != Many) throw new InvalidOperationException($"{heard} lines came.");
+        if (heard != Many)
+            throw new InvalidOperationException($"{heard} lines came.");
     }
 
     [IterationSetup(Target = nameof(QuietFrame))]
@@ -115,7 +150,8 @@ public class LinkSpeed
     [Benchmark(OperationsPerInvoke = QuietFrames)]
     public void QuietFrame()
     {
-        for (int i = 0; i < QuietFrames; i++) host.Step();
+        for (int i = 0; i < QuietFrames; i++)
+            host.Step();
     }
 
     [GlobalCleanup]

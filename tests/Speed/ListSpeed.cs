@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora.Speed;
 
-/// <summary>A frame of a list that is being scrolled. With 10,000 rows it takes at most a fifth longer than with 100, and neither allocates.</summary>
+/// <summary>
+/// A frame of a list that is being scrolled. With 10,000 rows it takes at most a fifth longer than with 100, and
+/// neither allocates.
+/// </summary>
 [MemoryDiagnoser]
 public class ListSpeed
 {
@@ -24,7 +27,8 @@ public class ListSpeed
         host.Ui.With(list);
         list.Show(Enumerable.Range(0, Rows).Select(static _ => new Item()));
         view = list.ScrollView;
-        for (int i = 0; i < 1000; i++) Scroll();
+        for (int i = 0; i < 1000; i++)
+            Scroll();
     }
 
     [GlobalCleanup]
@@ -50,6 +54,7 @@ public class ListSpeed
         readonly Shape plate = new(700, 110, Theme.Box, Theme.Lists.LineRadius);
 
         protected override void Build() => Object.With(plate.With(new Icon("star"), new Label("Saturn Sugar")));
+
         public override void UpdateData(IReuseCellData? data) => plate.Alpha = data!.Index % 2 == 0 ? 1 : 0.9f;
     }
 }

@@ -9,13 +9,15 @@ using Velmora.Tests;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A frame of a story's song with 60 notes in sight and 24 hits a second, with stars, skills and all displays: less than 8 ms, half a 60th of a second.
-/// The window draws with the graphics card; here the frame is only told, as it is to the card.
+/// A frame of a story's song with 60 notes in sight and 24 hits a second, with stars, skills and all displays: less
+/// than 8 ms, half a 60th of a second. The window draws with the graphics card; here the frame is only told, as it is
+/// to the card.
 /// </summary>
 [MemoryDiagnoser, SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)] // the song is long enough for these
 public class PlaySpeed
 {
-    const int Step = 4, Length = 60_000;
+    const int Step = 4;
+    const int Length = 60_000;
 
     GameHost host = null!;
 
@@ -34,21 +36,45 @@ public class PlaySpeed
         PlayerWiring.Wire(player, tables);
         GameWiring.Connect(tables, player);
         player.User.SetUserAsset(new() { Level = 1 });
-        player.DeckManager.SetDummyCharacter([1, 2, 220, 70], StatType.TapNote, useOriginalDeck: false, useMaxLevel: true);
+        player.DeckManager.SetDummyCharacter(
+            [1, 2, 220, 70],
+            StatType.TapNote,
+            useOriginalDeck: false,
+            useMaxLevel: true
+        );
 
         VLHostRenderer.CreateRenderer();
         VLHostRenderer.PreplayAllNow();
         VLHostRenderer.GetInstance()!.Config.SetAutoPlayModeDebug(true);
         var stage = new StageData(new UserStage(), tables.QuickPlayManager.GetAllStageList()[0]);
-        var key = new StageKey { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal, StageId = stage.StageBase.StageId };
+        var key = new StageKey
+        {
+            StageMode = StageModeType.MainQuest,
+            StageSubMode = StageSubModeType.MainQuest_Normal,
+            StageId = stage.StageBase.StageId,
+        };
         var play = InGameDataMaker.GetInGameData(key, stage, 10_000, "");
         using var chart = new MemoryStream();
         B2File.Write(chart, DenseChart());
         play.PTData = chart.ToArray();
-        SceneManager.Open([new InGameScene()], GameDefine.ENUM_SCENE_INGAME, new InGameSceneParam { StageKey = key, InGameData = play, SelectedStageData = stage });
-        while (SceneManager.GetCurrentScene() is not InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }) host.Step();
-        for (int i = 0; i < 600; i++) Frame();
-        if (((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer.m_AwesomePerfectCount < 100) throw new InvalidOperationException("Nobody plays this song.");
+        SceneManager.Open(
+            [new InGameScene()],
+            GameDefine.ENUM_SCENE_INGAME,
+            new InGameSceneParam
+            {
+                StageKey = key,
+                InGameData = play,
+                SelectedStageData = stage,
+            }
+        );
+        while (
+            SceneManager.GetCurrentScene() is not InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }
+        )
+            host.Step();
+        for (int i = 0; i < 600; i++)
+            Frame();
+        if (((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer.m_AwesomePerfectCount < 100)
+            throw new InvalidOperationException("Nobody plays this song.");
     }
 
     [Benchmark]
@@ -65,16 +91,37 @@ public class PlaySpeed
 
     static MasterScore DenseChart()
     {
-        var chart = new MasterScore { InitialTempo = 120, PlayTick = Length, PlayTime = Length / 96f };
+        var chart = new MasterScore
+        {
+            InitialTempo = 120,
+            PlayTick = Length,
+            PlayTime = Length / 96f,
+        };
         chart.Instruments[1] = new() { InsNo = 1, Name = "dense.opus" };
         Add(16, 0, 6);
-        for (int i = 0; i < 5000; i++) Add(6 + i % 6, 96 + i * Step, 0);
+        for (int i = 0; i < 5000; i++)
+            Add(6 + i % 6, 96 + i * Step, 0);
         return chart;
 
         void Add(int track, int tick, byte attribute)
         {
-            if (!chart.Tracks.TryGetValue(track, out var events)) chart.Tracks[track] = events = new();
-            events.Events.Add(new() { Tick = tick, Type = EventType.Note, Data = new() { Ins = (ushort)(track == 16 ? 1 : 0), Vel = 127, Pan = 64, Attr = attribute, Dur = 6 } });
+            if (!chart.Tracks.TryGetValue(track, out var events))
+                chart.Tracks[track] = events = new();
+            events.Events.Add(
+                new()
+                {
+                    Tick = tick,
+                    Type = EventType.Note,
+                    Data = new()
+                    {
+                        Ins = (ushort)(track == 16 ? 1 : 0),
+                        Vel = 127,
+                        Pan = 64,
+                        Attr = attribute,
+                        Dur = 6,
+                    },
+                }
+            );
         }
     }
 
@@ -82,6 +129,7 @@ public class PlaySpeed
     sealed class SceneDriver : Component
     {
         protected override void Frame() => SceneManager.Run(SceneManager.RUN_T.Main);
+
         protected override void LateFrame() => SceneManager.Run(SceneManager.RUN_T.Post);
     }
 }

@@ -7,7 +7,10 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora.Speed;
 
-/// <summary>An account with 500 stars: all their badges after a reply take at most 2 ms, their list 1 ms, and what every second brings 0.1 ms.</summary>
+/// <summary>
+/// An account with 500 stars: all their badges after a reply take at most 2 ms, their list 1 ms, and what every second
+/// brings 0.1 ms.
+/// </summary>
 [MemoryDiagnoser]
 public class PlayerSpeed
 {
@@ -23,23 +26,41 @@ public class PlayerSpeed
         var tables = new VL2DataManager();
         tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
         PlayerWiring.Wire(player, tables);
-        player.User.SetUserAsset(new() { Level = 30, Gold = 1_000_000, MaxStamina = 100, QuickPlayClearCount = 100 });
+        player.User.SetUserAsset(
+            new()
+            {
+                Level = 30,
+                Gold = 1_000_000,
+                MaxStamina = 100,
+                QuickPlayClearCount = 100,
+            }
+        );
         player.User.SetUserStamina(new() { Stamina = 50, RemainTime = 100 });
         player.MenuContentsManager.UpdateContentsState(new AllMet());
         var kinds = tables.CharacterManager.GetReadOnlyUseCharacterBaseList();
-        player.CharacterManager.SetCharacterList(
-        [
-            .. Enumerable.Range(1, Stars).Select(at => new UserCharacter
-            {
-                CharacterInvenId = at, CharacterId = kinds[at % kinds.Count].Id, Grade = 1 + at % 5, Level = 1 + at % 10, SkillLevel = 1, TypeLevel = 1, CostumeId = 1,
-            }),
+        player.CharacterManager.SetCharacterList([
+            .. Enumerable
+                .Range(1, Stars)
+                .Select(at => new UserCharacter
+                {
+                    CharacterInvenId = at,
+                    CharacterId = kinds[at % kinds.Count].Id,
+                    Grade = 1 + at % 5,
+                    Level = 1 + at % 10,
+                    SkillLevel = 1,
+                    TypeLevel = 1,
+                    CostumeId = 1,
+                }),
         ]);
         var isDue = false;
         var probe = TaskScheduler.Instance.RegisterScheduledTask(() => isDue = true, 1);
-        for (var second = 0; second < 3; second++) host.Step(1);
+        for (var second = 0; second < 3; second++)
+            host.Step(1);
         TaskScheduler.Instance.RemoveScheduledTask(probe);
-        if (!isDue) throw new InvalidOperationException("No task runs: there is nothing to measure.");
-        if (player.MenuContentsManager.GetMenuContentsState("STAR_ANTEROOM") != MenuState.ST_UNLOCK) throw new InvalidOperationException("The star room is closed: there is nothing to measure.");
+        if (!isDue)
+            throw new InvalidOperationException("No task runs: there is nothing to measure.");
+        if (player.MenuContentsManager.GetMenuContentsState("STAR_ANTEROOM") != MenuState.ST_UNLOCK)
+            throw new InvalidOperationException("The star room is closed: there is nothing to measure.");
     }
 
     [GlobalCleanup]
@@ -66,7 +87,9 @@ public class PlayerSpeed
     sealed class AllMet : IUnlockConditionChecker
     {
         public bool IsValidCondition(ConditionType type, int value) => true;
+
         public bool CheckCondition(ConditionType type, int value) => true;
+
         public bool CheckAll(IUnlockCondition conditions, params ReadOnlySpan<ConditionType> excludes) => true;
     }
 }

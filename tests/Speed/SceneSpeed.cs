@@ -7,7 +7,10 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora.Speed;
 
-/// <summary>A frame in which nothing happens, with all that runs in each: it allocates nothing and takes at most 83 µs, 0.5 % of a 60th of a second.</summary>
+/// <summary>
+/// A frame in which nothing happens, with all that runs in each: it allocates nothing and takes at most 83 µs, 0.5 % of
+/// a 60th of a second.
+/// </summary>
 [MemoryDiagnoser]
 public class IdleFrameSpeed
 {
@@ -24,11 +27,15 @@ public class IdleFrameSpeed
     public void Frame() => host.Step();
 }
 
-/// <summary>Ten seconds of the lobby, drawn. When nobody touches it, it takes at most 40 % of the time that it takes at the full rate.</summary>
+/// <summary>
+/// Ten seconds of the lobby, drawn. When nobody touches it, it takes at most 40 % of the time that it takes at the full
+/// rate.
+/// </summary>
 [ShortRunJob]
 public class IdleLobbySpeed
 {
-    const int Width = Screen.Width / 4, Height = Screen.Height / 4;
+    const int Width = Screen.Width / 4;
+    const int Height = Screen.Height / 4;
 
     readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, Height));
     GameHost host = null!;
@@ -46,8 +53,9 @@ public class IdleLobbySpeed
     {
         VariableFrameController.Current!.OverrideFrameRate(fullRate);
         host.Step();
-        if (!fullRate) Lobby.Pass(host, 3); // the first seconds after a touch don't count as idle
-        for (double end = Clock.Time + 10; Clock.Time < end;)
+        if (!fullRate)
+            Lobby.Pass(host, 3); // the first seconds after a touch don't count as idle
+        for (double end = Clock.Time + 10; Clock.Time < end; )
         {
             host.Step(1 / host.FrameRate);
             host.Draw(sheet.Canvas, Width, Height);
@@ -62,7 +70,8 @@ static class Lobby
     {
         var tables = Directory.CreateTempSubdirectory("velmora-");
         Directory.CreateDirectory(Path.Combine(tables.FullName, "String"));
-        foreach (var name in (ReadOnlySpan<string>)["ui", "popup"]) File.WriteAllText(Path.Combine(tables.FullName, $"String/{name}_strings_cn.csv"), "id\n");
+        foreach (var name in (ReadOnlySpan<string>)["ui", "popup"])
+            File.WriteAllText(Path.Combine(tables.FullName, $"String/{name}_strings_cn.csv"), "id\n");
         TableSource.Current = new(TableForm.Texts, tables.FullName);
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_MAIN;
         var host = GameHost.ForTests(Startup.Begin);
@@ -73,6 +82,7 @@ static class Lobby
 
     public static void Pass(GameHost host, double seconds)
     {
-        for (double end = Clock.Time + seconds; Clock.Time < end;) host.Step();
+        for (double end = Clock.Time + seconds; Clock.Time < end; )
+            host.Step();
     }
 }

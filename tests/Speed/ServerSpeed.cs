@@ -3,12 +3,16 @@ using BenchmarkDotNet.Attributes;
 
 namespace Velmora.Speed;
 
-/// <summary>The game server over HTTP, for a player with 500 stars. It answers the login batch in less than 20 ms and a play's result, written to the disk, in less than 10.</summary>
+/// <summary>
+/// The game server over HTTP, for a player with 500 stars. It answers the login batch in less than 20 ms and a play's
+/// result, written to the disk, in less than 10.
+/// </summary>
 [InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class ServerSpeed
 {
     FullAccount account = null!;
-    string login = "", play = "";
+    string login = "";
+    string play = "";
 
     [GlobalSetup]
     public void Start()
@@ -18,14 +22,44 @@ public class ServerSpeed
     }
 
     [IterationSetup(Target = nameof(PlayResult))]
-    public void Preview() => play = account.Ask("quick.quickPreview", account.Guid, 1, "easy", Deck, 1, false, false, 0).GetProperty("game_token").GetString()!;
+    public void Preview() =>
+        play = account
+            .Ask("quick.quickPreview", account.Guid, 1, "easy", Deck, 1, false, false, 0)
+            .GetProperty("game_token")
+            .GetString()!;
 
     [Benchmark]
     public byte[] LoginReply() => account.Post(login);
 
     [Benchmark]
     public JsonElement PlayResult() =>
-        account.Ask("quick.quickResult", account.Guid, 1, "easy", Deck, 1, 90, 10, 0, 0, 200_000, 100, 0, 100, 100, 0, 0, 0, 0, play, true, false, Array.Empty<int>(), 0, null);
+        account.Ask(
+            "quick.quickResult",
+            account.Guid,
+            1,
+            "easy",
+            Deck,
+            1,
+            90,
+            10,
+            0,
+            0,
+            200_000,
+            100,
+            0,
+            100,
+            100,
+            0,
+            0,
+            0,
+            0,
+            play,
+            true,
+            false,
+            Array.Empty<int>(),
+            0,
+            null
+        );
 
     [GlobalCleanup]
     public void Stop() => account.Dispose();

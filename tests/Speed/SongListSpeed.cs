@@ -8,8 +8,23 @@ namespace Velmora.Speed;
 [MemoryDiagnoser]
 public class SongListSpeed
 {
-    readonly QuickPlaySongData[] songs = [.. Enumerable.Range(1, 1000).Select(static i => new QuickPlaySongData(
-        new QuickPlaySongBase(new SongBase { SongId = i, Sequence = i * 7919 % 1000, Name = $"Song {i * 7919 % 500}" }), new(i) { State = i % 4 == 0 ? StageState.ST_LOCKED : StageState.ST_UNLOCKED }, 0))];
+    readonly QuickPlaySongData[] songs =
+    [
+        .. Enumerable
+            .Range(1, 1000)
+            .Select(static i => new QuickPlaySongData(
+                new QuickPlaySongBase(
+                    new SongBase
+                    {
+                        SongId = i,
+                        Sequence = i * 7919 % 1000,
+                        Name = $"Song {i * 7919 % 500}",
+                    }
+                ),
+                new(i) { State = i % 4 == 0 ? StageState.ST_LOCKED : StageState.ST_UNLOCKED },
+                0
+            )),
+    ];
     readonly int[] history = [.. Enumerable.Range(1, 300)];
 
     [Benchmark]

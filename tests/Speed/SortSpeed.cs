@@ -3,7 +3,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Speed;
 
-/// <summary>A thousand stars in the order with the most keys: at most 2.5 ms, and nothing is allocated for a comparison.</summary>
+/// <summary>
+/// A thousand stars in the order with the most keys: at most 2.5 ms, and nothing is allocated for a comparison.
+/// </summary>
 [MemoryDiagnoser]
 public class SortSpeed
 {
@@ -14,12 +16,20 @@ public class SortSpeed
     sealed record Star(int Grade, int Level, int InvenId);
 
     [GlobalSetup]
-    public void Make() => order = new SortCharacterData<Star>
-    {
-        GetBlackOut = static _ => false, GetLocked = static _ => false, GetRepresent = static _ => false,
-        GetGrade = static star => star.Grade, GetLevel = static star => star.Level, GetStatLevel = static _ => 0, GetSuperStatLevel = static _ => 0,
-        GetElement = static _ => 0, GetCharacterId = static _ => 0, GetInvenId = static star => star.InvenId,
-    }.CreateComparisonOrderByCombination();
+    public void Make() =>
+        order = new SortCharacterData<Star>
+        {
+            GetBlackOut = static _ => false,
+            GetLocked = static _ => false,
+            GetRepresent = static _ => false,
+            GetGrade = static star => star.Grade,
+            GetLevel = static star => star.Level,
+            GetStatLevel = static _ => 0,
+            GetSuperStatLevel = static _ => 0,
+            GetElement = static _ => 0,
+            GetCharacterId = static _ => 0,
+            GetInvenId = static star => star.InvenId,
+        }.CreateComparisonOrderByCombination();
 
     [Benchmark]
     public void Sort()

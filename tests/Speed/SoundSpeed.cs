@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A block of 512 frames with all 32 voices, half of them at another rate: it plays for 10.7 ms, may take 0.5 ms and allocates nothing.
-/// Ten seconds of a song may take 200 ms to decode.
+/// A block of 512 frames with all 32 voices, half of them at another rate: it plays for 10.7 ms, may take 0.5 ms and
+/// allocates nothing. Ten seconds of a song may take 200 ms to decode.
 /// </summary>
 [MemoryDiagnoser]
 public class SoundSpeed
@@ -24,12 +24,22 @@ public class SoundSpeed
         public string OutputName => "";
         public int Latency => 0;
         public SoundProgress Progress => default;
-        public event Action? OutputChanged { add { } remove { } }
+        public event Action? OutputChanged
+        {
+            add { }
+            remove { }
+        }
+
         public void Start(SoundSource source) => Source = source;
+
         public void Stop() { }
+
         public void Suspend() { }
+
         public void Resume() { }
+
         public void Advance(double seconds) { }
+
         public void Dispose() { }
     }
 
@@ -42,7 +52,10 @@ public class SoundSpeed
         for (int i = 0; i < 32; i++)
         {
             var buffer = new TrillBuffer();
-            buffer.LoadAudioData(new(2, i % 2 == 0 ? 48_000 : 44_100), [.. Enumerable.Range(0, 200_000).Select(_ => (short)random.Next(-1_000, 1_000))]);
+            buffer.LoadAudioData(
+                new(2, i % 2 == 0 ? 48_000 : 44_100),
+                [.. Enumerable.Range(0, 200_000).Select(_ => (short)random.Next(-1_000, 1_000))]
+            );
             mixer.Sources[i].AttachBuffer(buffer);
             mixer.Sources[i].Looping = true;
             mixer.Sources[i].Play();
@@ -59,10 +72,16 @@ public class SoundSpeed
 
     byte[] MakeSong(Random random)
     {
-        string folder = Directory.CreateTempSubdirectory("velmora-").FullName, wav = Path.Combine(folder, "a.wav"), opus = Path.Combine(folder, "a.opus");
-        short[] noise = [.. Enumerable.Range(0, decoded.Length / sizeof(short)).Select(_ => (short)random.Next(-9_000, 9_000))];
+        string folder = Directory.CreateTempSubdirectory("velmora-").FullName;
+        string wav = Path.Combine(folder, "a.wav");
+        string opus = Path.Combine(folder, "a.opus");
+        short[] noise =
+        [
+            .. Enumerable.Range(0, decoded.Length / sizeof(short)).Select(_ => (short)random.Next(-9_000, 9_000)),
+        ];
         File.WriteAllBytes(wav, WavWriter.ToArray(noise, ISoundDevice.Channels));
-        using (var encoder = Process.Start("opusenc", ["--quiet", "--bitrate", "112", wav, opus])) encoder.WaitForExit();
+        using (var encoder = Process.Start("opusenc", ["--quiet", "--bitrate", "112", wav, opus]))
+            encoder.WaitForExit();
         var file = File.ReadAllBytes(opus);
         Directory.Delete(folder, recursive: true);
         return file;

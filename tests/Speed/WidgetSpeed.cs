@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora.Speed;
 
-/// <summary>A screen on which nothing happens: with 200 buttons, labels and checkboxes a frame takes as long as without, and allocates nothing.</summary>
+/// <summary>
+/// A screen on which nothing happens: with 200 buttons, labels and checkboxes a frame takes as long as without, and
+/// allocates nothing.
+/// </summary>
 [MemoryDiagnoser]
 public class IdleWidgetSpeed
 {
@@ -16,8 +19,14 @@ public class IdleWidgetSpeed
     public void Make()
     {
         host = GameHost.ForTests();
-        for (int i = 0; i < Widgets; i++) host.Ui.With(new VL2ButtonDirection("Play", Theme.Buttons.Go), new Label("Saturn Sugar"), Layout.Checkbox());
-        for (int i = 0; i < 10; i++) host.Step();
+        for (int i = 0; i < Widgets; i++)
+            host.Ui.With(
+                new VL2ButtonDirection("Play", Theme.Buttons.Go),
+                new Label("Saturn Sugar"),
+                Layout.Checkbox()
+            );
+        for (int i = 0; i < 10; i++)
+            host.Step();
     }
 
     [GlobalCleanup]
@@ -27,7 +36,9 @@ public class IdleWidgetSpeed
     public void Frame() => host.Step();
 }
 
-/// <summary>What is written anew in each frame but stays the same: nothing is allocated, and nothing measured again.</summary>
+/// <summary>
+/// What is written anew in each frame but stays the same: nothing is allocated, and nothing measured again.
+/// </summary>
 [MemoryDiagnoser]
 public class SameTextSpeed
 {

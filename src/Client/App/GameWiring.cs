@@ -16,7 +16,8 @@ public static class GameWiring
             PatchManager.Instance.DeletePatchList();
             failed(error);
         });
-        while (!tables.IsDone) yield return null;
+        while (!tables.IsDone)
+            yield return null;
         Debug.Log($"VL2D Load Count: {tables.LoadCount}");
         JudgementManager.Instance.InitJudgementData();
         PlayerWiring.Wire(player, tables);
@@ -32,12 +33,17 @@ public static class GameWiring
     static void Fill(VL2DataManager? tables, VL2UserManager? player)
     {
         (VL2Util.tableDataManager, VL2Util.userDataManager) = (tables, player);
-        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper, ScreenMappers.UserShopMapper) = (null, null, null); // what a story put there
+        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper, ScreenMappers.UserShopMapper) = (
+            null,
+            null,
+            null
+        ); // what a story put there
         (WebResponseProcessor.vl2um, WebResponseProcessor.svcPopupStringsMapper) = (player, tables?.StringManager);
         TableSource.Nation = static () => ClientAuthInfo.Instance.RegNation;
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;
         TemplateAttacherFromAB.UserThemeMapper = player?.User;
         NetworkManager.Instance.SetDataMappers(player?.User, player?.ChatManager);
-        GhostPVPEnterProcessor.CheckOpenContents = player == null ? static _ => true : VL2UnlockableMenuContents.CheckOpenContents;
+        GhostPVPEnterProcessor.CheckOpenContents =
+            player == null ? static _ => true : VL2UnlockableMenuContents.CheckOpenContents;
     }
 }

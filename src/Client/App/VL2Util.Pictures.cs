@@ -8,11 +8,18 @@ partial class VL2Util
 {
     public const string systemBlankSpriteName = "System_BlenkTexture";
 
-    /// <summary>What is shown until a picture has arrived: nothing. It is made in code, since it's there before any file is read.</summary>
+    /// <summary>
+    /// What is shown until a picture has arrived: nothing. It is made in code, since it's there before any file is
+    /// read.
+    /// </summary>
     public static Picture systemBlankTexture { get; } = Picture.FromPixels(new byte[4], 1, 1, systemBlankSpriteName);
 
     public static Atlas systemBlankAtlas { get; } =
-        new("Atlas_System_BlankTexture", systemBlankTexture, [new(systemBlankSpriteName, systemBlankTexture, SKRectI.Create(1, 1))]);
+        new(
+            "Atlas_System_BlankTexture",
+            systemBlankTexture,
+            [new(systemBlankSpriteName, systemBlankTexture, SKRectI.Create(1, 1))]
+        );
 
     /// <summary>Also in place of what is still on its way.</summary>
     public static void SetBlankTexture(PictureTarget target)
@@ -33,7 +40,8 @@ partial class VL2Util
     /// <summary>The land, a planet or the legend of a season; tables name them with their whole path.</summary>
     public static void SetAdventureImage(PictureTarget target, string textureName, Action? completeCallback = null)
     {
-        if (textureName != "") Load(target, textureName, completeCallback, atOnce: true, cancelOthers: true);
+        if (textureName != "")
+            Load(target, textureName, completeCallback, atOnce: true, cancelOthers: true);
     }
 
     public static void SetLoadingImage(PictureTarget target, string spriteName) =>
@@ -45,27 +53,44 @@ partial class VL2Util
     public static void SetStaffFullImage(PictureTarget target, int staffId, Action? completeCallback = null)
     {
         SetBlankTexture(target);
-        if (Tables.StaffManager.GetStaffBase(staffId) is { } staff) SetStaffFullImage(target, staff.SpriteName, completeCallback);
+        if (Tables.StaffManager.GetStaffBase(staffId) is { } staff)
+            SetStaffFullImage(target, staff.SpriteName, completeCallback);
     }
 
     /// <summary>A star in one of the moods of the stories; she stays unseen where there is no such picture.</summary>
-    public static void SetScenarioCharacterExpressionImage(PictureTarget target, int characterId, string expression, Action? completeCallback = null)
+    public static void SetScenarioCharacterExpressionImage(
+        PictureTarget target,
+        int characterId,
+        string expression,
+        Action? completeCallback = null
+    )
     {
         SetBlankTexture(target);
         string name = Tables.CharacterManager.GetCharacterExpressionTextureName(characterId, expression);
-        if (name != "") Load(target, "Atlases/Character/Scenario/" + name, completeCallback);
+        if (name != "")
+            Load(target, "Atlases/Character/Scenario/" + name, completeCallback);
     }
 
     /// <summary>With the name where it exists for the player's nation, else where it is for all.</summary>
     public static string GetRegNationFallbackPath(string basePath, string fileName)
     {
         string path = $"{basePath}/{ClientAuthInfo.Instance.NationId}/{fileName}";
-        return File.Exists(VL2AssetPathHelper.GetLocalPathForRemotePlatformAsset(path, includeExt: true)) ? path : $"{basePath}/{fileName}";
+        return File.Exists(VL2AssetPathHelper.GetLocalPathForRemotePlatformAsset(path, includeExt: true))
+            ? path
+            : $"{basePath}/{fileName}";
     }
 
-    static void Load(PictureTarget target, string name, Action? completeCallback = null, bool blankFirst = false, bool atOnce = false, bool cancelOthers = false)
+    static void Load(
+        PictureTarget target,
+        string name,
+        Action? completeCallback = null,
+        bool blankFirst = false,
+        bool atOnce = false,
+        bool cancelOthers = false
+    )
     {
-        if (blankFirst) SetBlankTexture(target);
+        if (blankFirst)
+            SetBlankTexture(target);
         OnDemandTextureLoader.Instance.LoadTexture(name, target, completeCallback, atOnce, cancelOthers);
     }
 }

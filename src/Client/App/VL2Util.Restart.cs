@@ -33,7 +33,8 @@ partial class VL2Util
         }
         userDataManager?.ResetAll();
         // The login lies in another store than the preferences, but belongs to the local data.
-        if (resetAllLocalData || clearLocalCache) RawUserDataManager.Instance.ClearPrefs();
+        if (resetAllLocalData || clearLocalCache)
+            RawUserDataManager.Instance.ClearPrefs();
         RawUserDataManager.Instance.Reset();
         LocalSettingHolder.Reset();
         tableDataManager?.ResetAll();

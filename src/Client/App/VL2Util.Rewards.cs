@@ -16,7 +16,9 @@ partial class VL2Util
 
     /// <summary>The currency of a reward; <see cref="AssetType.MaxAssetType"/> for all that is none.</summary>
     public static AssetType GetAssetType(RewardType type, int id) =>
-        type == RewardType.RT_ASSET && Tables.AssetLoader.GetAssetBase(id) is { } asset ? asset.Type : AssetType.MaxAssetType;
+        type == RewardType.RT_ASSET && Tables.AssetLoader.GetAssetBase(id) is { } asset
+            ? asset.Type
+            : AssetType.MaxAssetType;
 
     /// <summary>The current deck as requests carry it.</summary>
     public static List<int[]> MakeEquipCharacterInfo() => User.DeckManager.GetDeck().OwnersAndStars();

@@ -6,29 +6,57 @@ namespace Velmora;
 // The whole figure of a star.
 partial class VL2Util
 {
-    public static void SetCharacterFullImage(PictureTarget target, string spriteName, CostumeBase? costume, Action? completeCallback = null) =>
-        SetCharacterFullImage_Ingame(target, new(spriteName, costume), completeCallback);
+    public static void SetCharacterFullImage(
+        PictureTarget target,
+        string spriteName,
+        CostumeBase? costume,
+        Action? completeCallback = null
+    ) => SetCharacterFullImage_Ingame(target, new(spriteName, costume), completeCallback);
 
-    public static void SetCharacterFullImage(PictureTarget target, string spriteName, int costumeId, Action? completeCallback = null) =>
-        SetCharacterFullImage(target, spriteName, Tables.CostumeManager.GetCostume(costumeId), completeCallback);
+    public static void SetCharacterFullImage(
+        PictureTarget target,
+        string spriteName,
+        int costumeId,
+        Action? completeCallback = null
+    ) => SetCharacterFullImage(target, spriteName, Tables.CostumeManager.GetCostume(costumeId), completeCallback);
 
-    public static void SetCharacterFullImage(PictureTarget target, int characterId, int costumeId, Action? completeCallback = null) =>
-        SetCharacterFullImage(target, characterId, Tables.CostumeManager.GetCostume(costumeId), completeCallback);
+    public static void SetCharacterFullImage(
+        PictureTarget target,
+        int characterId,
+        int costumeId,
+        Action? completeCallback = null
+    ) => SetCharacterFullImage(target, characterId, Tables.CostumeManager.GetCostume(costumeId), completeCallback);
 
-    public static void SetCharacterFullImage(PictureTarget target, CostumeBase costume, Action? completeCallback = null) =>
-        SetCharacterFullImage(target, costume.CharacterId, costume, completeCallback);
+    public static void SetCharacterFullImage(
+        PictureTarget target,
+        CostumeBase costume,
+        Action? completeCallback = null
+    ) => SetCharacterFullImage(target, costume.CharacterId, costume, completeCallback);
 
-    public static void SetCharacterFullImage(PictureTarget target, int characterId, CostumeBase? costume, Action? completeCallback = null)
+    public static void SetCharacterFullImage(
+        PictureTarget target,
+        int characterId,
+        CostumeBase? costume,
+        Action? completeCallback = null
+    )
     {
         // A panel keeps its contents as they are until the star is known.
-        if (target.Owner is not Panel) SetBlankTexture(target);
-        if (Tables.CharacterManager.GetCharacterBase(characterId) is { } star) SetCharacterFullImage(target, star.SpriteName, costume, completeCallback);
+        if (target.Owner is not Panel)
+            SetBlankTexture(target);
+        if (Tables.CharacterManager.GetCharacterBase(characterId) is { } star)
+            SetCharacterFullImage(target, star.SpriteName, costume, completeCallback);
     }
 
-    public static void SetCharacterFullImage_Ingame(PictureTarget target, CharacterFullImgBase fullImgBase, Action? completeCallback = null) =>
-        Load(target, fullImgBase.AtlasPath, completeCallback, blankFirst: true);
+    public static void SetCharacterFullImage_Ingame(
+        PictureTarget target,
+        CharacterFullImgBase fullImgBase,
+        Action? completeCallback = null
+    ) => Load(target, fullImgBase.AtlasPath, completeCallback, blankFirst: true);
 
     /// <summary>The same without a blank in between.</summary>
-    public static void SetCharacterFullImage_Ingame2(PictureTarget target, CharacterFullImgBase fullImgBase, Action? completeCallback = null) =>
-        Load(target, fullImgBase.AtlasPath, completeCallback);
+    public static void SetCharacterFullImage_Ingame2(
+        PictureTarget target,
+        CharacterFullImgBase fullImgBase,
+        Action? completeCallback = null
+    ) => Load(target, fullImgBase.AtlasPath, completeCallback);
 }

@@ -10,7 +10,9 @@ partial class VL2Util
 
     public static TimeValue SecondsToTime(int seconds) => new(seconds / 3600, seconds % 3600 / 60, seconds % 60);
 
-    /// <summary>Hours, minutes and seconds with at least two digits each, put into a format such as "{0}:{1}:{2}".</summary>
+    /// <summary>
+    /// Hours, minutes and seconds with at least two digits each, put into a format such as "{0}:{1}:{2}".
+    /// </summary>
     public static string SecondsToTimeStringFormat(string format, int seconds)
     {
         var time = SecondsToTime(seconds);
@@ -25,6 +27,7 @@ partial class VL2Util
     public static void SetCurrentBuildVersionToLabel(Label label)
     {
         label.Text = $"{VL2Settings.BundleVersion} ({VL2Settings.VersionCode})";
-        if (VL2Settings.ServerType != GameDefine.ServerType.LIVE) label.Text += $" [{VL2Settings.ServerType}]";
+        if (VL2Settings.ServerType != GameDefine.ServerType.LIVE)
+            label.Text += $" [{VL2Settings.ServerType}]";
     }
 }

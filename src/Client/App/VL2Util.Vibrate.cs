@@ -9,6 +9,7 @@ partial class VL2Util
     public static void Vibrate(VibrateReason reason)
     {
         var settings = GameSettingManager.Instance;
-        if (reason == VibrateReason.LiveEnd ? settings.FinaleAlarm : settings.Vibrate) Machine.Device.Vibrate();
+        if (reason == VibrateReason.LiveEnd ? settings.FinaleAlarm : settings.Vibrate)
+            Machine.Device.Vibrate();
     }
 }

@@ -12,28 +12,50 @@ partial class WebFront
     static readonly List<Popup> overCover = [];
     static readonly List<(string Name, Popup Message)> told = []; // those that lie there or still wait
 
-    public void ShowMessage(string popupKey, Action? closed = null) => Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, name: popupKey);
+    public void ShowMessage(string popupKey, Action? closed = null) =>
+        Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, name: popupKey);
 
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) =>
-        Tell(() => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false), closed, name: title + text);
+        Tell(
+            () => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false),
+            closed,
+            name: title + text
+        );
 
     public void QueueMessage(string popupKey, Action? closed = null, double seconds = 0) =>
         Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, seconds);
 
     public void ShowChoice(string popupKey, Action accepted, Action? refused = null) =>
-        Open(() => NewCommonPopup.CreateTwoEx(popupKey, answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? accepted : refused)?.Invoke()));
+        Open(() =>
+            NewCommonPopup.CreateTwoEx(
+                popupKey,
+                answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? accepted : refused)?.Invoke()
+            )
+        );
 
-    public void ShowChoice(string popupKey, string text, Action accepted) => Open(() =>
-    {
-        var words = StringAccessor.Popup.GetPopupString(popupKey);
-        return NewCommonPopup.CreateTwoEx(words.Title, text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>
+    public void ShowChoice(string popupKey, string text, Action accepted) =>
+        Open(() =>
         {
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) accepted();
+            var words = StringAccessor.Popup.GetPopupString(popupKey);
+            return NewCommonPopup.CreateTwoEx(
+                words.Title,
+                text,
+                words.PositiveButtonText,
+                words.NegativeButtonText,
+                enableCloseButton: false,
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        accepted();
+                }
+            );
         });
-    });
 
-    public void OpenPopup(string popupClass, object? param = null, Action? closed = null) => Open(popupClass, param, closed);
-    public void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0) => Open(popupClass, param, closed, seconds);
+    public void OpenPopup(string popupClass, object? param = null, Action? closed = null) =>
+        Open(popupClass, param, closed);
+
+    public void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0) =>
+        Open(popupClass, param, closed, seconds);
 
     public void ClearScreen()
     {
@@ -43,29 +65,45 @@ partial class WebFront
 
     static PopupTrack? Track => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
 
-    /// <summary>A message that went away with its screen comes again on the next one: nobody has read it, and its button may do much.</summary>
-    /// <param name="name">The answer to one message counts for all of the same name, also for those that still wait unseen.</param>
-    static void Tell(Func<Popup> create, Action? closed, double? queued = null, string name = "") => Open(() =>
-    {
-        var open = told.Find(one => one.Name == name && CanBeAnswered(one.Message)).Message;
-        var message = open ?? create();
-        if (open == null && name != "") told.Add((name, message));
-        message.AfterClosed += (_, _) =>
-        {
-            told.RemoveAll(one => one.Message == message);
-            if (message.WentUnread)
+    /// <summary>
+    /// A message that went away with its screen comes again on the next one: nobody has read it, and its button may do
+    /// much.
+    /// </summary>
+    /// <param name="name">
+    /// The answer to one message counts for all of the same name, also for those that still wait unseen.
+    /// </param>
+    static void Tell(Func<Popup> create, Action? closed, double? queued = null, string name = "") =>
+        Open(
+            () =>
             {
-                Tell(create, closed, queued, name);
-                return;
-            }
-            told.Find(one => one.Name == name && one.Message is { Alive: true, NestedTrack.Running: false }).Message?.CloseAndDestroy(); // which closes the next
-            closed?.Invoke();
-        };
-        return open == null ? message : null;
-    }, queued);
+                var open = told.Find(one => one.Name == name && CanBeAnswered(one.Message)).Message;
+                var message = open ?? create();
+                if (open == null && name != "")
+                    told.Add((name, message));
+                message.AfterClosed += (_, _) =>
+                {
+                    told.RemoveAll(one => one.Message == message);
+                    if (message.WentUnread)
+                    {
+                        Tell(create, closed, queued, name);
+                        return;
+                    }
+                    told.Find(one => one.Name == name && one.Message is { Alive: true, NestedTrack.Running: false })
+                        .Message?.CloseAndDestroy(); // which closes the next
+                    closed?.Invoke();
+                };
+                return open == null ? message : null;
+            },
+            queued
+        );
 
-    /// <summary>One that waits behind other popups, or lies below one or below the cover, is no help to whoever needs the answer.</summary>
-    static bool CanBeAnswered(Popup message) => message is { IsOpen: true, IsClosing: false, NestedTrack.Running: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message));
+    /// <summary>
+    /// One that waits behind other popups, or lies below one or below the cover, is no help to whoever needs the
+    /// answer.
+    /// </summary>
+    static bool CanBeAnswered(Popup message) =>
+        message is { IsOpen: true, IsClosing: false, NestedTrack.Running: false }
+        && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message));
 
     /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
     static void Open(string popupClass, object? param, Action? closed, double? queued = null)
@@ -76,40 +114,59 @@ partial class WebFront
             closed?.Invoke();
             return;
         }
-        Open(() =>
-        {
-            var popup = Popup.CreatePopup(type);
-            popup.AfterClosed = (_, _) => closed?.Invoke();
-            try
+        Open(
+            () =>
             {
-                (popup as DataPopup)?.Initialize((PopupParam?)param);
-            }
-            catch
-            {
-                popup.CloseAndDestroy(); // whoever waits for it hears of that
-                throw;
-            }
-            return popup;
-        }, queued);
+                var popup = Popup.CreatePopup(type);
+                popup.AfterClosed = (_, _) => closed?.Invoke();
+                try
+                {
+                    (popup as DataPopup)?.Initialize((PopupParam?)param);
+                }
+                catch
+                {
+                    popup.CloseAndDestroy(); // whoever waits for it hears of that
+                    throw;
+                }
+                return popup;
+            },
+            queued
+        );
     }
 
     /// <param name="create">Nothing where no new popup is needed.</param>
-    /// <param name="queued">On the screen's own track, where it closes by itself after so many seconds; else inside the innermost popup.</param>
-    static void Open(Func<Popup?> create, double? queued = null) => RoutineTaskManager.AddTask(OpenOnScreen(create, queued));
+    /// <param name="queued">
+    /// On the screen's own track, where it closes by itself after so many seconds; else inside the innermost popup.
+    /// </param>
+    static void Open(Func<Popup?> create, double? queued = null) =>
+        RoutineTaskManager.AddTask(OpenOnScreen(create, queued));
 
-    /// <summary>Waits while scenes change and their cover moves. Where the next screen itself waits for the answer, the popup comes over the cover.</summary>
+    /// <summary>
+    /// Waits while scenes change and their cover moves. Where the next screen itself waits for the answer, the popup
+    /// comes over the cover.
+    /// </summary>
     static IEnumerator<object?> OpenOnScreen(Func<Popup?> create, double? queued)
     {
         double still = Clock.UnscaledTime;
-        while (Track == null || !SceneManager.IsStarted || SceneManager.IsChanging || InternalSceneTransition.IsFadeOut && Clock.UnscaledTime - still < Patience)
+        while (
+            Track == null
+            || !SceneManager.IsStarted
+            || SceneManager.IsChanging
+            || InternalSceneTransition.IsFadeOut && Clock.UnscaledTime - still < Patience
+        )
         {
-            if (!SceneManager.IsStarted || SceneManager.IsChanging) still = Clock.UnscaledTime;
+            if (!SceneManager.IsStarted || SceneManager.IsChanging)
+                still = Clock.UnscaledTime;
             yield return null;
         }
-        if (create() is not { } popup) yield break;
-        if (InternalSceneTransition.IsFadeOut) PutOverCover(popup);
-        if (queued is { } seconds) Track.Show(popup, seconds);
-        else popup.Open();
+        if (create() is not { } popup)
+            yield break;
+        if (InternalSceneTransition.IsFadeOut)
+            PutOverCover(popup);
+        if (queued is { } seconds)
+            Track.Show(popup, seconds);
+        else
+            popup.Open();
     }
 
     static void PutOverCover(Popup popup)

@@ -7,7 +7,10 @@ public sealed partial class WebFront : IFront
 {
     const float BusyDelay = 1;
 
-    /// <summary>What asked the server rests for so many seconds: a fast answer is there before the second press of a hurried finger.</summary>
+    /// <summary>
+    /// What asked the server rests for so many seconds: a fast answer is there before the second press of a hurried
+    /// finger.
+    /// </summary>
     const double Rest = 0.5;
 
     public IDisposable Wait()
@@ -19,21 +22,28 @@ public sealed partial class WebFront : IFront
     public IDisposable ShowBusy() => LoadingIndicator.Show(null, BusyDelay);
 
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
+
     public void ShowBottomToast(string title, string text) => Toast.Instance.ShowBottomToast(title, text);
+
     public void PlaySound(eSoundList sound) => VL2AudioPlayer.Play(sound);
+
     public void ShowForcedUpdate() => Open(ForcedUpdatePopup.Create);
 
     public void OpenScene(int sceneId, int forget = 0, params object?[] param)
     {
         SceneStack.Instance.Forget(forget);
-        if (SceneManager.GetCurrentScene() is SceneHost scene) scene.OpenScene(sceneId, param);
-        else SceneManager.OpenScene(sceneId, true, param);
+        if (SceneManager.GetCurrentScene() is SceneHost scene)
+            scene.OpenScene(sceneId, param);
+        else
+            SceneManager.OpenScene(sceneId, true, param);
     }
 
     public int CurrentScene => SceneManager.CurrentSceneId;
     public bool IsStoryRunning => ScenarioPlayer.IsValid;
 
-    public void ReservePush(int pushId, int seconds, string text) => LocalPushNotification.ReservePush(pushId, seconds, text);
+    public void ReservePush(int pushId, int seconds, string text) =>
+        LocalPushNotification.ReservePush(pushId, seconds, text);
+
     public void CancelPush(int pushId) => LocalPushNotification.CancelPush(pushId);
 
     public event Action? ReserveLocalPush
@@ -49,6 +59,7 @@ public sealed partial class WebFront : IFront
     }
 
     public void Restart() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
+
     public void Quit() => Machine.Device.Quit();
 
     sealed record Hold(IDisposable Locked, IDisposable Busy) : IDisposable

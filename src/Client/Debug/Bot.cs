@@ -4,13 +4,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Notes at each change of screen how much memory the game takes. For long tests it can also play by chance: where a kind of screen has a handler.</summary>
+/// <summary>
+/// Notes at each change of screen how much memory the game takes. For long tests it can also play by chance: where a
+/// kind of screen has a handler.
+/// </summary>
 public sealed class Bot : PersistentComponent<Bot>
 {
     BotScene? botScene;
     BotSwitch? botSwitch;
     KDFPSDebug? ingameFpsProfiler;
-    int currentScene, prevSceneId = -1;
+    int currentScene;
+    int prevSceneId = -1;
 
     /// <summary>The handler for each class of layout. The game itself has none.</summary>
     public Dictionary<Type, Type> SceneLinkMap { get; } = [];
@@ -35,13 +39,22 @@ public sealed class Bot : PersistentComponent<Bot>
         var sample = BotProfiler.Profile();
         Logger.Log("*** Profile ***");
         Logger.Log($"Script Heap Size: {Mega(sample.ScriptHeapSize)}, Script Used Size: {Mega(sample.ScriptUsedSize)}");
-        Logger.Log($"Total Allocated Memory: {Mega(sample.TotalAllocatedMemory)}, Total Reserved Memory: {Mega(sample.TotalReservedMemory)}, Total Unused Reserved Memory: {Mega(sample.TotalUnusedReservedMemory)}");
-        Logger.Log(string.Create(CultureInfo.InvariantCulture, $"Texture Count: {sample.TextureCount}, Texture Memory: {Mega(sample.TotalTextureMemory)}"));
+        Logger.Log(
+            $"Total Allocated Memory: {Mega(sample.TotalAllocatedMemory)}, Total Reserved Memory: {Mega(sample.TotalReservedMemory)}, Total Unused Reserved Memory: {Mega(sample.TotalUnusedReservedMemory)}"
+        );
+        Logger.Log(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"Texture Count: {sample.TextureCount}, Texture Memory: {Mega(sample.TotalTextureMemory)}"
+            )
+        );
         if (prevSceneId == GameDefine.ENUM_SCENE_INGAME && ingameFpsProfiler?.GetFPSDataPack() is { } frames)
         {
             Logger.Log("*** Ingame Profile ***");
             Logger.Log($"FPS = {frames[7]}, LowestFPS = {frames[8]}, TotalFPS = {frames[9]}");
-            Logger.Log($"TotalFrame = {frames[0]}, U60 = {frames[1]}, U50 = {frames[2]}, U40 = {frames[3]}, U30 = {frames[4]}, U20 = {frames[5]}, U10 = {frames[6]}");
+            Logger.Log(
+                $"TotalFrame = {frames[0]}, U60 = {frames[1]}, U50 = {frames[2]}, U40 = {frames[3]}, U30 = {frames[4]}, U20 = {frames[5]}, U10 = {frames[6]}"
+            );
         }
         Logger.Log("*** Profile End ***");
 
@@ -51,8 +64,10 @@ public sealed class Bot : PersistentComponent<Bot>
     /// <summary>A screen counts once it stands.</summary>
     protected override void Frame()
     {
-        if (!BotEnabled) return;
-        if (SceneManager.IsStarted && SceneManager.CurrentSceneId != currentScene) ChangeScene(currentScene = SceneManager.CurrentSceneId);
+        if (!BotEnabled)
+            return;
+        if (SceneManager.IsStarted && SceneManager.CurrentSceneId != currentScene)
+            ChangeScene(currentScene = SceneManager.CurrentSceneId);
         botScene?.OnBotUpdate();
     }
 
@@ -70,19 +85,27 @@ public sealed class Bot : PersistentComponent<Bot>
         Profile();
         prevSceneId = scene;
         ingameFpsProfiler = config?.Object.Below<KDFPSDebug>(inactive: true);
-        if (config == null || !SceneLinkMap.TryGetValue(config.GetType(), out var handler) || Object.Add(handler) is not BotScene entered) return;
+        if (
+            config == null
+            || !SceneLinkMap.TryGetValue(config.GetType(), out var handler)
+            || Object.Add(handler) is not BotScene entered
+        )
+            return;
         botScene = entered;
         botSwitch = new(ToggleBot) { Object = { Parent = GameHost.Current!.Ui } };
         botSwitch.Show(BotEnabled);
         entered.Initialize(config);
-        if (entered.LockInput) Debug.Log("LOCK");
+        if (entered.LockInput)
+            Debug.Log("LOCK");
         entered.Hold(true);
     }
 
     void Leave()
     {
-        if (botScene == null) return;
-        if (botScene.LockInput) Debug.Log("UNLOCK");
+        if (botScene == null)
+            return;
+        if (botScene.LockInput)
+            Debug.Log("UNLOCK");
         botScene.Hold(false);
         botScene.OnExit();
         botScene.Destroy();

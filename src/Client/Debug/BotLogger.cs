@@ -25,11 +25,18 @@ public sealed class BotLogger : IDisposable
     public void BeginFile()
     {
         var now = Clock.Now;
-        if (sw != null && (now.Date, now.Hour) == (lastTime.Date, lastTime.Hour)) return;
+        if (sw != null && (now.Date, now.Hour) == (lastTime.Date, lastTime.Hour))
+            return;
         lastTime = now;
         sw?.Dispose();
         Directory.CreateDirectory(PathHelper.DocumentRootPath);
-        sw = new(string.Create(CultureInfo.InvariantCulture, $"{PathHelper.DocumentRootPath}/BotLog_{now:yyyy-MM-dd_HH}.txt"), append: true);
+        sw = new(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"{PathHelper.DocumentRootPath}/BotLog_{now:yyyy-MM-dd_HH}.txt"
+            ),
+            append: true
+        );
     }
 
     /// <summary>The next line opens its file anew.</summary>

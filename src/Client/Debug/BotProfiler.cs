@@ -11,20 +11,37 @@ public static class BotProfiler
 
     /// <summary>All in bytes, besides the count.</summary>
     public readonly record struct Sample(
-        long ScriptHeapSize, long ScriptUsedSize, long TotalAllocatedMemory, long TotalReservedMemory, long TotalUnusedReservedMemory, int TextureCount, long TotalTextureMemory);
+        long ScriptHeapSize,
+        long ScriptUsedSize,
+        long TotalAllocatedMemory,
+        long TotalReservedMemory,
+        long TotalUnusedReservedMemory,
+        int TextureCount,
+        long TotalTextureMemory
+    );
 
     public static Sample Profile()
     {
         var heap = GC.GetGCMemoryInfo(); // as of the last collection
         long used = GC.GetTotalMemory(forceFullCollection: false);
         using var process = Process.GetCurrentProcess();
-        long allocated = process.WorkingSet64, reserved = Math.Max(allocated, process.PrivateMemorySize64);
+        long allocated = process.WorkingSet64;
+        long reserved = Math.Max(allocated, process.PrivateMemorySize64);
         var (count, bytes) = GatherTextureMemory();
-        return new(Math.Max(heap.TotalCommittedBytes, used), used, allocated, reserved, reserved - allocated, count, bytes);
+        return new(
+            Math.Max(heap.TotalCommittedBytes, used),
+            used,
+            allocated,
+            reserved,
+            reserved - allocated,
+            count,
+            bytes
+        );
     }
 
     /// <summary>What the graphics card holds for the window; without one there is nothing.</summary>
     public static (int Count, long Bytes) GatherTextureMemory() => GameHost.Current?.PictureMemory ?? default;
 
-    public static string ToMegabytes(long bytes) => string.Create(CultureInfo.InvariantCulture, $"{bytes / Megabyte:0.00} MB");
+    public static string ToMegabytes(long bytes) =>
+        string.Create(CultureInfo.InvariantCulture, $"{bytes / Megabyte:0.00} MB");
 }

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Plays one kind of screen by chance: every few seconds it does one of its actions, and nobody else can touch the screen.</summary>
+/// <summary>
+/// Plays one kind of screen by chance: every few seconds it does one of its actions, and nobody else can touch the
+/// screen.
+/// </summary>
 public abstract class BotScene : Component
 {
     const double TurnSeconds = 3;
@@ -36,21 +39,26 @@ public abstract class BotScene : Component
     /// <summary>Takes the lock, or gives it back; once.</summary>
     internal void Hold(bool on)
     {
-        if (on && LockInput) held ??= InputLock.Take(this);
-        if (on) return;
+        if (on && LockInput)
+            held ??= InputLock.Take(this);
+        if (on)
+            return;
         held?.Dispose();
         held = null;
     }
 
     public void OnBotUpdate()
     {
-        if (BlockUpdate || Clock.UnscaledTime - lastProcessTime < TurnSeconds) return;
+        if (BlockUpdate || Clock.UnscaledTime - lastProcessTime < TurnSeconds)
+            return;
         lastProcessTime = Clock.UnscaledTime;
         ProcessAction();
     }
 
     public abstract void OnEnter(SceneHostConfig? sceneConfig);
+
     public virtual void OnExit() { }
+
     public virtual void ProcessAction() => ProcessAction(Random.Shared.NextSingle() * CalcTotalProbability());
 
     /// <summary>Does the first action whose weight, with all before it, reaches the number.</summary>

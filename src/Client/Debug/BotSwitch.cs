@@ -5,7 +5,8 @@ namespace Velmora;
 /// <summary>Tells that the bot plays, and lets a developer stop it: also while touches reach nothing else.</summary>
 public sealed class BotSwitch : Component
 {
-    const float Left = 32, Bottom = 64;
+    const float Left = 32;
+    const float Bottom = 64;
 
     readonly Mark mark = Pill("bolt", Theme.Pink, "Bot");
     readonly VL2Checkbox toggle = Switch(on: true);
@@ -25,11 +26,17 @@ public sealed class BotSwitch : Component
 
     protected override void Frame()
     {
-        if (Touches.ReachWidgets) return;
+        if (Touches.ReachWidgets)
+            return;
         foreach (var touch in Touches.All)
         {
             var point = Camera.OnPlane(place.Object, touch.Position);
-            if (touch.Phase != TouchPhase.Began || Math.Abs(point.X) > place.Width / 2 || Math.Abs(point.Y) > place.Height / 2) continue;
+            if (
+                touch.Phase != TouchPhase.Began
+                || Math.Abs(point.X) > place.Width / 2
+                || Math.Abs(point.Y) > place.Height / 2
+            )
+                continue;
             toggle.OnClick();
             return;
         }

@@ -13,12 +13,14 @@ public abstract class DebugLabel : Component
 
     protected void Redraw()
     {
-        if (Object.Get<Label>() is { } label) label.Text = Text;
+        if (Object.Get<Label>() is { } label)
+            label.Text = Text;
     }
 
     protected override void Frame()
     {
-        if (Clock.Time <= checkTime) return;
+        if (Clock.Time <= checkTime)
+            return;
         checkTime = Clock.Time + RedrawSeconds;
         Redraw();
     }

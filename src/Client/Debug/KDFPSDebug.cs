@@ -15,7 +15,8 @@ public sealed class KDFPSDebug : Component
 
     readonly int[] slowFrames = new int[thresholds.Length];
     int m_FrameCount;
-    double m_FPS1sCheckTime, m_TimeStart;
+    double m_FPS1sCheckTime;
+    double m_TimeStart;
     bool m_IsCount;
 
     /// <summary>Frames a second: of the last frame, of the slowest in the running second, and of all.</summary>
@@ -50,22 +51,28 @@ public sealed class KDFPSDebug : Component
     public void StopProfiling() => m_IsCount = false;
 
     protected override void Created() => Object.Name = Name;
+
     protected override void Started() => StartProfiling();
 
     protected override void Frame()
     {
-        if (!m_IsCount || Clock.UnscaledDelta <= 0) return;
+        if (!m_IsCount || Clock.UnscaledDelta <= 0)
+            return;
         double now = Clock.UnscaledTime;
         FPS = (float)(1 / Clock.UnscaledDelta);
         FPSLow = Math.Min(FPSLow, FPS);
         m_FrameCount++;
         CountTotalFrame++;
-        if (now > m_TimeStart) FPSTotal = (float)(CountTotalFrame / (now - m_TimeStart));
-        for (int i = 0; i < thresholds.Length && FPS < thresholds[i]; i++) slowFrames[i]++;
-        if (now <= m_FPS1sCheckTime) return;
+        if (now > m_TimeStart)
+            FPSTotal = (float)(CountTotalFrame / (now - m_TimeStart));
+        for (int i = 0; i < thresholds.Length && FPS < thresholds[i]; i++)
+            slowFrames[i]++;
+        if (now <= m_FPS1sCheckTime)
+            return;
 
         if (Object.Get<Label>() is { } label && label.Object.Active)
-            label.Text = $"FPS = {FPS:N3}\nAve = {m_FrameCount:N3}\nLow = {FPSLow:N3}\nTot = {FPSTotal:N3}\nTotalFrame = {CountTotalFrame}\n"
+            label.Text =
+                $"FPS = {FPS:N3}\nAve = {m_FrameCount:N3}\nLow = {FPSLow:N3}\nTot = {FPSTotal:N3}\nTotalFrame = {CountTotalFrame}\n"
                 + $"U60 = {CountUnder60FPS}\nU50 = {CountUnder50FPS}\nU40 = {CountUnder40FPS}\nU30 = {CountUnder30FPS}\nU20 = {CountUnder20FPS}\nU10 = {CountUnder10FPS}";
         m_FrameCount = 0;
         m_FPS1sCheckTime = now + 1;

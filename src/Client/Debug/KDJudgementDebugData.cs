@@ -3,6 +3,7 @@ namespace Velmora;
 /// <summary>Counts why notes broke.</summary>
 public sealed class KDJudgementDebugData
 {
+    // csharpier-ignore
     public enum eJudgementBreak
     {
         Vibrato_FirstBreak, Vibrato_TouchOut, Vibrato_Scalar,
@@ -14,6 +15,8 @@ public sealed class KDJudgementDebugData
     public int[] m_BreakData { get; } = new int[(int)eJudgementBreak.CaseMax];
 
     public void Add(eJudgementBreak reason) => m_BreakData[(int)reason]++;
+
     public void Reset() => Array.Clear(m_BreakData);
+
     public void CopyFrom(KDJudgementDebugData other) => other.m_BreakData.CopyTo(m_BreakData, 0);
 }

@@ -3,11 +3,24 @@ namespace Velmora;
 /// <summary>How many notes of each kind are ready, and how many of them are free.</summary>
 public sealed class KDNotePoolDebug : DebugLabel
 {
-    static readonly string[] kinds = ["Default : ", "Twin : ", "Flick : ", "SuperFlick : ", "Long : ", "Head : ", "Tail : ", "Vibrato"];
+    static readonly string[] kinds =
+    [
+        "Default : ",
+        "Twin : ",
+        "Flick : ",
+        "SuperFlick : ",
+        "Long : ",
+        "Head : ",
+        "Tail : ",
+        "Vibrato",
+    ];
 
-    int[] m_PoolCount = new int[15], m_PoolCountRemain = new int[15];
+    int[] m_PoolCount = new int[15];
+    int[] m_PoolCountRemain = new int[15];
 
-    protected override string Text => "PoolTotal : 999\n" + string.Join('\n', kinds.Select((kind, i) => $"{kind}{m_PoolCount[i]}/{m_PoolCountRemain[i]}"));
+    protected override string Text =>
+        "PoolTotal : 999\n"
+        + string.Join('\n', kinds.Select((kind, i) => $"{kind}{m_PoolCount[i]}/{m_PoolCountRemain[i]}"));
 
     public void SetData(int[] poolCount, int[] poolCountRemain)
     {

@@ -9,7 +9,9 @@ public sealed class KDTouchSyncDebug : DebugLabel
     const long MostOff = 999; // whatever is further off was no try to hit
 
     readonly KDJudgementDebugData m_JudgementData = new();
-    long m_SyncTime, m_SyncTimeAcc, m_SyncTimeCount;
+    long m_SyncTime;
+    long m_SyncTimeAcc;
+    long m_SyncTimeCount;
 
     long m_SyncTimeAve => m_SyncTimeCount == 0 ? 0 : (long)((float)m_SyncTimeAcc / m_SyncTimeCount);
 
@@ -18,16 +20,20 @@ public sealed class KDTouchSyncDebug : DebugLabel
         get
         {
             int[] data = m_JudgementData.m_BreakData;
-            string tracks = string.Concat(Enumerable.Range(0, 6).Select(track => $"\nTrack{track} {data[3 + 2 * track]} / {data[4 + 2 * track]}"));
+            string tracks = string.Concat(
+                Enumerable.Range(0, 6).Select(track => $"\nTrack{track} {data[3 + 2 * track]} / {data[4 + 2 * track]}")
+            );
             return $"Sync : {m_SyncTime}ms\nSyncAve : {m_SyncTimeAve}ms\n\nBKCase1 : {data[0]}\nBKCase2 : {data[1]}\nBKCase3 : {data[2]}{tracks}";
         }
     }
 
     public void SetData(long sync)
     {
-        if (sync == m_SyncTime) return;
+        if (sync == m_SyncTime)
+            return;
         m_SyncTime = sync;
-        if (Math.Abs(sync) <= MostOff) (m_SyncTimeAcc, m_SyncTimeCount) = (m_SyncTimeAcc + sync, m_SyncTimeCount + 1);
+        if (Math.Abs(sync) <= MostOff)
+            (m_SyncTimeAcc, m_SyncTimeCount) = (m_SyncTimeAcc + sync, m_SyncTimeCount + 1);
         Redraw();
     }
 
@@ -42,7 +48,18 @@ public sealed class KDTouchSyncDebug : DebugLabel
 public sealed class KDTouchTrackDebug : DebugLabel
 {
     /// <summary>The keys are those of the last touches that began, came, stayed and ended.</summary>
-    public readonly record struct State(int TrackIndex, bool IsSubTrack, bool TouchEnabled, int Start, int In, int Ing, int End, string DirString, float Length, float MovementScalar);
+    public readonly record struct State(
+        int TrackIndex,
+        bool IsSubTrack,
+        bool TouchEnabled,
+        int Start,
+        int In,
+        int Ing,
+        int End,
+        string DirString,
+        float Length,
+        float MovementScalar
+    );
 
     State state;
 
@@ -52,8 +69,15 @@ public sealed class KDTouchTrackDebug : DebugLabel
 
     public void SetData(State data)
     {
-        data = data with { Start = Last(data.Start, state.Start), In = Last(data.In, state.In), Ing = Last(data.Ing, state.Ing), End = Last(data.End, state.End) };
-        if (data == state) return;
+        data = data with
+        {
+            Start = Last(data.Start, state.Start),
+            In = Last(data.In, state.In),
+            Ing = Last(data.Ing, state.Ing),
+            End = Last(data.End, state.End),
+        };
+        if (data == state)
+            return;
         state = data;
         Redraw();
 
@@ -73,38 +97,49 @@ public sealed class KDTouchDebug : Orrik.Host.Component
     public void UseDebugSystem(bool enable)
     {
         m_IsEnable = enable;
-        if (m_TouchSyncDebug != null) m_TouchSyncDebug.Object.Active = enable;
-        foreach (var marker in m_TouchTrackDebug.Concat(m_SubTouchTrackDebug)) marker.Object.Active = enable;
+        if (m_TouchSyncDebug != null)
+            m_TouchSyncDebug.Object.Active = enable;
+        foreach (var marker in m_TouchTrackDebug.Concat(m_SubTouchTrackDebug))
+            marker.Object.Active = enable;
     }
 
     public void SetSyncData(long sync) => m_TouchSyncDebug?.SetData(sync);
+
     public void SetBreakData(KDJudgementDebugData data) => m_TouchSyncDebug?.SetBreakData(data);
 
     public void SetTrackData(KDTouchTrackDebug.State data)
     {
         var markers = data.IsSubTrack ? m_SubTouchTrackDebug : m_TouchTrackDebug;
-        if (data.TrackIndex >= 0 && data.TrackIndex < markers.Length) markers[data.TrackIndex].SetData(data);
-        else Debug.LogError($"Wrong track index :\n{data.TrackIndex}");
+        if (data.TrackIndex >= 0 && data.TrackIndex < markers.Length)
+            markers[data.TrackIndex].SetData(data);
+        else
+            Debug.LogError($"Wrong track index :\n{data.TrackIndex}");
     }
 
     /// <summary>Shows the tracks that the gear has.</summary>
     public void SetTouchPos(eNoteSide centerState, eNoteSide leftState, eNoteSide rightState)
     {
-        if (!m_IsEnable || centerState is not (eNoteSide.CenterLeft or eNoteSide.Disable)) return;
+        if (!m_IsEnable || centerState is not (eNoteSide.CenterLeft or eNoteSide.Disable))
+            return;
         bool isCentre = centerState == eNoteSide.CenterLeft;
         Show(m_TouchTrackDebug, 12, 4, isCentre);
         Show(m_SubTouchTrackDebug, 2, 2, isCentre);
-        if (isCentre) return;
+        if (isCentre)
+            return;
         SetTouchPosLeft(leftState);
         SetTouchPosRight(rightState);
     }
 
-    public void SetTouchPosLeft(eNoteSide leftState) => SetSide(0, leftState == eNoteSide.LeftForward, leftState == eNoteSide.LeftBackward);
-    public void SetTouchPosRight(eNoteSide rightState) => SetSide(1, rightState == eNoteSide.RightForward, rightState == eNoteSide.RightBackward);
+    public void SetTouchPosLeft(eNoteSide leftState) =>
+        SetSide(0, leftState == eNoteSide.LeftForward, leftState == eNoteSide.LeftBackward);
+
+    public void SetTouchPosRight(eNoteSide rightState) =>
+        SetSide(1, rightState == eNoteSide.RightForward, rightState == eNoteSide.RightBackward);
 
     void SetSide(int side, bool isForward, bool isBackward)
     {
-        if (!m_IsEnable || isForward == isBackward) return;
+        if (!m_IsEnable || isForward == isBackward)
+            return;
         Show(m_TouchTrackDebug, 3 * side, 3, isForward);
         Show(m_TouchTrackDebug, 6 + 3 * side, 3, isBackward);
         Show(m_SubTouchTrackDebug, side, 1, true);
@@ -112,6 +147,7 @@ public sealed class KDTouchDebug : Orrik.Host.Component
 
     static void Show(KDTouchTrackDebug[] markers, int first, int count, bool visible)
     {
-        foreach (var marker in markers.Skip(first).Take(count)) marker.Object.Active = visible;
+        foreach (var marker in markers.Skip(first).Take(count))
+            marker.Object.Active = visible;
     }
 }

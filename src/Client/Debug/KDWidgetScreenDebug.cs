@@ -13,7 +13,8 @@ public sealed class KDWidgetScreenDebug : DebugLabel
     public int m_NowCalibration { get; set; }
 
     protected override double RedrawSeconds => 0.2;
-    protected override string Text => $"SyncTime = {m_SyncTime}ms\nNowCalibrationMS : {m_NowCalibration}\n{m_TextString}\n";
+    protected override string Text =>
+        $"SyncTime = {m_SyncTime}ms\nNowCalibrationMS : {m_NowCalibration}\n{m_TextString}\n";
 
     public void Reset()
     {
@@ -25,7 +26,8 @@ public sealed class KDWidgetScreenDebug : DebugLabel
     {
         m_TextString += text + "/";
         m_Rows += text.Length;
-        if (m_Rows <= LettersOfLine) return;
+        if (m_Rows <= LettersOfLine)
+            return;
         m_TextString += "\n";
         m_Rows = 0;
     }

@@ -8,7 +8,8 @@ public sealed class LaneMark : Widget
 {
     const float Size = 0.12f;
 
-    public LaneMark() => (Depth, Touchable, Object.Angles) = (PlayDepth.Displays, false, new(PlayField.CameraPitch, 0, 0));
+    public LaneMark() =>
+        (Depth, Touchable, Object.Angles) = (PlayDepth.Displays, false, new(PlayField.CameraPitch, 0, 0));
 
     protected override void Paint(SKCanvas canvas)
     {

@@ -26,7 +26,16 @@ public sealed class MockUserManager : Singleton<MockUserManager>
     static StageBase GetStageBase()
     {
         var (stage, song) = (new StageBase(), new SongBase());
-        foreach (var (name, value) in (ReadOnlySpan<(string, object)>)[("StageId", 1), ("PlanetId", 1), ("Sequence", 1), ("Difficulty", StageDifficulty.SD_NORMAL), ("Song", song)])
+        foreach (
+            var (name, value) in (ReadOnlySpan<(string, object)>)
+                [
+                    ("StageId", 1),
+                    ("PlanetId", 1),
+                    ("Sequence", 1),
+                    ("Difficulty", StageDifficulty.SD_NORMAL),
+                    ("Song", song),
+                ]
+        )
             Mocker.MockField(stage, name, value);
         Mocker.MockField(song, "SpriteName", "oblivion");
         return stage;
@@ -42,9 +51,13 @@ public sealed class MockUserManager : Singleton<MockUserManager>
         public PropertyType Property => PropertyType.Balance;
         public SkillData? Skill => null;
         public int SkillLevel => 1;
+
         public int GetPerformanceValue(StatType statType) => 100;
+
         public float GetElementMatchBonusRate() => 0;
+
         public float AddLeaderSkillGauge() => 0;
+
         public CharacterFullImgBase FullImgBase { get; } = new(spriteName, new CostumeBase());
         public CharacterDotImageBase DotImgBase { get; } = new("", spriteName);
     }

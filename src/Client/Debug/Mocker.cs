@@ -4,8 +4,10 @@ namespace Velmora;
 public static class Mocker
 {
     /// <summary>A name that the record doesn't have changes nothing.</summary>
-    public static void MockField<T>(T record, string name, object? value) where T : class
+    public static void MockField<T>(T record, string name, object? value)
+        where T : class
     {
-        if (typeof(T).GetProperty(name) is { CanWrite: true } property) property.SetValue(record, value);
+        if (typeof(T).GetProperty(name) is { CanWrite: true } property)
+            property.SetValue(record, value);
     }
 }

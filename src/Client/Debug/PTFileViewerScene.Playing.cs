@@ -12,16 +12,21 @@ partial class PTFileViewerScene
 
     void OnLoading()
     {
-        if (m_LoadingState != INGAME_LOADING_STATE.Done || m_ScorePlayer.Waiting()) return;
+        if (m_LoadingState != INGAME_LOADING_STATE.Done || m_ScorePlayer.Waiting())
+            return;
         Debug.Log("LD.LoadingState == INGAME_LOADING_STATE.Done\n");
-        TurnGear(m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick) - m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta);
+        TurnGear(
+            m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick)
+                - m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta
+        );
         SetState(OnReady);
     }
 
     void OnReady()
     {
         m_ScorePlayer.Update(mainLoop: true);
-        if (InternalSceneTransition.IsFadeOut) return; // nobody would see the intro
+        if (InternalSceneTransition.IsFadeOut)
+            return; // nobody would see the intro
         Debug.Log("Goto Intro\n");
         RoutineTaskManager.AddTask(IntroSequenceTimer(SequenceSeconds));
         SetState(null);
@@ -32,7 +37,8 @@ partial class PTFileViewerScene
         var player = m_ScorePlayer;
         Config.PlayIntro();
         yield return Wait.Seconds(time);
-        if (player == m_ScorePlayer && player.State == ScorePlayerBase.STATE.Stop && IsStated) GotoPlay();
+        if (player == m_ScorePlayer && player.State == ScorePlayerBase.STATE.Stop && IsStated)
+            GotoPlay();
     }
 
     void GotoPlay()
@@ -49,8 +55,10 @@ partial class PTFileViewerScene
     {
         foreach (var thing in m_ScorePlayer.Score.Events)
         {
-            if (thing.MsTime >= ms) return;
-            if (thing is not VLScoreEvent { IsDirectionNote: true } note || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)) continue;
+            if (thing.MsTime >= ms)
+                return;
+            if (thing is not VLScoreEvent { IsDirectionNote: true } note || !m_ScorePlayer.IsPlayTrack(note.TrackIdx))
+                continue;
             note.State = VLScoreEvent.eNoteState.Ended; // a pair turns both sides with its second note
             Config.m_Renderer.UpdateLineChange(note);
         }
@@ -58,14 +66,16 @@ partial class PTFileViewerScene
 
     void OnPlaying()
     {
-        if (m_ScorePlayer.IsLeftAlone) Config.OnClickedPause();
+        if (m_ScorePlayer.IsLeftAlone)
+            Config.OnClickedPause();
         m_ScorePlayer.Update(mainLoop: true);
         if (m_Program.GetHP() < 1 && m_ScorePlayer.State == ScorePlayerBase.STATE.Playing)
         {
             OnPause();
             Config.ShowGameOver();
         }
-        if (!m_ScorePlayer.End || m_OutroFlag) return;
+        if (!m_ScorePlayer.End || m_OutroFlag)
+            return;
         m_OutroFlag = true;
         Config.OnVibrate(VibrateReason.LiveEnd);
         RoutineTaskManager.AddTask(OutroSequenceTimer(SequenceSeconds));
@@ -75,17 +85,20 @@ partial class PTFileViewerScene
     {
         Config.PlayOutro();
         yield return Wait.Seconds(time);
-        if (IsStated && m_OutroFlag) Config.GameEnd();
+        if (IsStated && m_OutroFlag)
+            Config.GameEnd();
     }
 
     public void OnPause()
     {
-        if (m_ScorePlayer.State == ScorePlayerBase.STATE.Playing) m_ScorePlayer.Pause();
+        if (m_ScorePlayer.State == ScorePlayerBase.STATE.Playing)
+            m_ScorePlayer.Pause();
     }
 
     public void OnContinue()
     {
-        if (m_ScorePlayer.State != ScorePlayerBase.STATE.Paused) return;
+        if (m_ScorePlayer.State != ScorePlayerBase.STATE.Paused)
+            return;
         Debug.Log("OnContinue()");
         m_ScorePlayer.Resume();
     }
@@ -102,7 +115,12 @@ partial class PTFileViewerScene
     public void LogAndRepeat()
     {
         var player = m_ScorePlayer;
-        lastRound = (player.m_OriginalAwesomePerfectCount, player.m_OriginalAwesomeCount, player.m_OriginalGoodCount, player.m_OriginalBreakCount);
+        lastRound = (
+            player.m_OriginalAwesomePerfectCount,
+            player.m_OriginalAwesomeCount,
+            player.m_OriginalGoodCount,
+            player.m_OriginalBreakCount
+        );
         Debug.Log($"m_AwesomePerfectCount : {player.m_AwesomePerfectCount}");
         Debug.Log($"m_AwesomeCount : {player.m_AwesomeCount}");
         Debug.Log($"m_GoodCount : {player.m_GoodCount}");

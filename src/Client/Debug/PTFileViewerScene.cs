@@ -8,10 +8,15 @@ namespace Velmora;
 [Scene(GameDefine.ENUM_SCENE_PTFILEVIEWER)]
 public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfig>
 {
-    const int ClassC = 0, ClassB = 50_000, ClassA = 100_000, ClassS = 200_000, ClassSS = 500_000;
+    const int ClassC = 0;
+    const int ClassB = 50_000;
+    const int ClassA = 100_000;
+    const int ClassS = 200_000;
+    const int ClassSS = 500_000;
 
     /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
-    const int Fingers = 6, SubFingers = 4;
+    const int Fingers = 6;
+    const int SubFingers = 4;
 
     VLProgram m_Program = null!;
 
@@ -31,8 +36,20 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         m_InGameMode = param is [eInGameMode mode, ..] ? mode : eInGameMode.PTFileViewer;
         // New ones for each opening: the last ones knew a field that is gone.
         m_Program = new() { m_InGameMode = m_InGameMode, StageMode = StageModeType.PTFileViewer };
-        m_ScorePlayer = new(new VLHostScore(), Config.m_Config, Config.m_Renderer, m_Program, new VLInputBase(0, Fingers), new VLInputBase(1, SubFingers));
-        m_ScorePlayer.CalcProbability((int)lastRound.AwesomePerfect, (int)lastRound.Awesome, (int)lastRound.Good, (int)lastRound.Break);
+        m_ScorePlayer = new(
+            new VLHostScore(),
+            Config.m_Config,
+            Config.m_Renderer,
+            m_Program,
+            new VLInputBase(0, Fingers),
+            new VLInputBase(1, SubFingers)
+        );
+        m_ScorePlayer.CalcProbability(
+            (int)lastRound.AwesomePerfect,
+            (int)lastRound.Awesome,
+            (int)lastRound.Good,
+            (int)lastRound.Break
+        );
         Config.m_Config.m_ScorePlayer = Config.Keys.Player = m_ScorePlayer;
         Config.m_Renderer.SetupIngame(m_InGameMode);
     }
@@ -43,7 +60,13 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         m_LoadingState = INGAME_LOADING_STATE.None;
         m_OutroFlag = false;
         Config.m_Renderer.ResetRenderer();
-        RoutineTaskManager.AddTask(LoadingTask(IngameBridgeData.m_FolderName, IngameBridgeData.m_PTFilePath_Viewer, IngameBridgeData.m_AudioFolder));
+        RoutineTaskManager.AddTask(
+            LoadingTask(
+                IngameBridgeData.m_FolderName,
+                IngameBridgeData.m_PTFilePath_Viewer,
+                IngameBridgeData.m_AudioFolder
+            )
+        );
         SetState(OnLoading);
         base.OnStart(param);
     }
@@ -64,19 +87,23 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
     /// <summary>Ends the play, if one is open.</summary>
     public void StopDisc()
     {
-        if (m_ScorePlayer.State != ScorePlayerBase.STATE.Closed) m_ScorePlayer.Close();
+        if (m_ScorePlayer.State != ScorePlayerBase.STATE.Closed)
+            m_ScorePlayer.Close();
     }
 
     /// <summary>The stage that nobody chose: four stars and the usual grades.</summary>
     void SetupProgram()
     {
-        if (JudgementManager.Instance.Judgements.Count == 0) JudgementManager.Instance.InitJudgementData();
+        if (JudgementManager.Instance.Judgements.Count == 0)
+            JudgementManager.Instance.InitJudgementData();
         m_Program.m_JudgementList = m_ScorePlayer.m_JudgementList = JudgementManager.Instance.Judgements;
         m_Program.SetProducerHP(MockUserManager.Instance.HP);
         m_Program.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), 0);
         m_Program.SetStageScorePoint(ClassC, ClassB, ClassA, ClassS, ClassSS, 0);
         m_Program.enableHitSound = Config.m_Config.EnableNoteSound;
-        Config.m_Renderer.SetEffectorSet([.. Enum.GetValues<EffectorType>().Select(static type => new EffectorSet { type = type })]);
+        Config.m_Renderer.SetEffectorSet([
+            .. Enum.GetValues<EffectorType>().Select(static type => new EffectorSet { type = type }),
+        ]);
     }
 
     IEnumerator<object?> LoadingTask(string discName, string patternFilePath, string audioFilePath)
@@ -88,7 +115,13 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         yield return null;
         try
         {
-            var chart = ScoreLoadDataBytesParser.Parse(bytes ?? throw new FileNotFoundException("It isn't there."), discName, patternFilePath, isUsingAudioPath: true, audioFilePath);
+            var chart = ScoreLoadDataBytesParser.Parse(
+                bytes ?? throw new FileNotFoundException("It isn't there."),
+                discName,
+                patternFilePath,
+                isUsingAudioPath: true,
+                audioFilePath
+            );
             SetupProgram();
             m_ScorePlayer.Calibration = Config.m_Config.CALIBRATION;
             m_ScorePlayer.Open(chart);

@@ -12,10 +12,18 @@ partial class PTFileViewerSceneConfig
     /// <summary>The overlay counts twins and mirrored notes with their kind.</summary>
     static readonly VLNotePool2.eNote3DRenderingType[][] noteKinds =
     [
-        [Default], [Twin], [Flick, FlickInverse, FlickTwin, FlickTwinInverse], [SuperFlick], [Long, LongTwin], [SlideHead, SlideHeadTwin], [SlideTail, SlideTailTwin], [Vibrato, VibratoTwin],
+        [Default],
+        [Twin],
+        [Flick, FlickInverse, FlickTwin, FlickTwinInverse],
+        [SuperFlick],
+        [Long, LongTwin],
+        [SlideHead, SlideHeadTwin],
+        [SlideTail, SlideTailTwin],
+        [Vibrato, VibratoTwin],
     ];
 
-    readonly int[] m_PoolCount = new int[noteKinds.Length], m_PoolCountRemain = new int[noteKinds.Length];
+    readonly int[] m_PoolCount = new int[noteKinds.Length];
+    readonly int[] m_PoolCountRemain = new int[noteKinds.Length];
 
     Widget? figures;
     KDNotePoolDebug notePool = null!;
@@ -26,20 +34,27 @@ partial class PTFileViewerSceneConfig
     public void OnFiguresButtonClicked()
     {
         bool on = !ShowsFigures;
-        if (figures == null) MakeFigures();
+        if (figures == null)
+            MakeFigures();
         figures!.Object.Active = on;
         m_Renderer.m_TouchDebug!.UseDebugSystem(on);
         m_Renderer.m_Gear.ShowMarker(on);
-        if (on) m_Renderer.m_Gear.OffCenterLight_WhenAnimationIsEnd();
+        if (on)
+            m_Renderer.m_Gear.OffCenterLight_WhenAnimationIsEnd();
     }
 
     void MakeFigures()
     {
         notePool = Figure<KDNotePoolDebug>();
-        displays.With(figures = new Widget().With(
-            Figure($"{GetInGameMode()}").At(-940, 130), Wear(m_FPSDebugData).At(-940, 100), Wear(m_CalibrationDebugData).At(-940, -190),
-            notePool.At(760, 130),
-            (m_LeaderSkillGauge = new()).At(0, -470)));
+        displays.With(
+            figures = new Widget().With(
+                Figure($"{GetInGameMode()}").At(-940, 130),
+                Wear(m_FPSDebugData).At(-940, 100),
+                Wear(m_CalibrationDebugData).At(-940, -190),
+                notePool.At(760, 130),
+                (m_LeaderSkillGauge = new()).At(0, -470)
+            )
+        );
         m_LeaderSkillGauge.SetLeaderSkillGauge(0, 0);
         m_LeaderSkillGauge.Object.Active = hasLeaderSkill;
 
@@ -48,8 +63,14 @@ partial class PTFileViewerSceneConfig
         figures.With(sync.At(760, -120));
         m_Renderer.m_TouchDebug = Object.Add<KDTouchDebug>();
         m_Renderer.m_TouchDebug.m_TouchSyncDebug = sync;
-        m_Renderer.m_TouchDebug.m_TouchTrackDebug = [.. touches.Where(static track => track.IsMainTrack()).Select(Marker)];
-        m_Renderer.m_TouchDebug.m_SubTouchTrackDebug = [.. touches.Where(static track => !track.IsMainTrack()).Select(Marker)];
+        m_Renderer.m_TouchDebug.m_TouchTrackDebug =
+        [
+            .. touches.Where(static track => track.IsMainTrack()).Select(Marker),
+        ];
+        m_Renderer.m_TouchDebug.m_SubTouchTrackDebug =
+        [
+            .. touches.Where(static track => !track.IsMainTrack()).Select(Marker),
+        ];
         Run(CountNotes());
 
         // Upright beside its lane, which leans.
@@ -79,16 +100,33 @@ partial class PTFileViewerSceneConfig
         }
     }
 
-    static Label Figure(string text) => new(text) { Size = FigureSize, Color = SKColors.White, Align = TextAlign.Left, Pivot = Pivot.TopLeft, Depth = PlayDepth.Displays, Touchable = false };
+    static Label Figure(string text) =>
+        new(text)
+        {
+            Size = FigureSize,
+            Color = SKColors.White,
+            Align = TextAlign.Left,
+            Pivot = Pivot.TopLeft,
+            Depth = PlayDepth.Displays,
+            Touchable = false,
+        };
 
     /// <summary>A label that something writes on.</summary>
-    static T Figure<T>() where T : Component, new() => Figure("").Object.Add<T>();
+    static T Figure<T>()
+        where T : Component, new() => Figure("").Object.Add<T>();
 
     /// <summary>Gives a label to something that has measured without one so far.</summary>
-    static T Wear<T>(T measure) where T : Component
+    static T Wear<T>(T measure)
+        where T : Component
     {
         var label = measure.Object.Add<Label>();
-        (label.Size, label.Color, label.Align, label.Pivot, label.Touchable) = (FigureSize, SKColors.White, TextAlign.Left, Pivot.TopLeft, false);
+        (label.Size, label.Color, label.Align, label.Pivot, label.Touchable) = (
+            FigureSize,
+            SKColors.White,
+            TextAlign.Left,
+            Pivot.TopLeft,
+            false
+        );
         return measure;
     }
 }

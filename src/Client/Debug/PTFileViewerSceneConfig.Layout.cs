@@ -11,16 +11,24 @@ partial class PTFileViewerSceneConfig
     readonly KDFPSDebug m_FPSDebugData = new();
     readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
     readonly PlaySpeedComponent speed = new();
-    readonly Widget displays = new(), pauseScreen = new(), gameOver = new();
+    readonly Widget displays = new();
+    readonly Widget pauseScreen = new();
+    readonly Widget gameOver = new();
     ClipPlayer prologue = null!;
-    readonly VL2ButtonDirection autoButton = Button("Auto play", Look.Cool, 300), replayButton = Button("Replay", Look.Cool, 300);
+    readonly VL2ButtonDirection autoButton = Button("Auto play", Look.Cool, 300);
+    readonly VL2ButtonDirection replayButton = Button("Replay", Look.Cool, 300);
 
     protected override void Build()
     {
-        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue = InGameLayout.Prologue(displays),
+        Object.With(
+            Keys,
+            m_FPSDebugData,
+            m_CalibrationDebugData,
+            prologue = InGameLayout.Prologue(displays),
             displays.With(m_TourScore, m_HP, InGameLayout.PauseButton().Then(OnClickedPause)),
             pauseScreen.With(Veil(), VeilCard(Title("PAUSE"), PauseButtons())),
-            gameOver.With(Veil(), VeilCard(Title("NO HP LEFT"), Button("Go on", Look.Go, 360).Then(Retry))));
+            gameOver.With(Veil(), VeilCard(Title("NO HP LEFT"), Button("Go on", Look.Go, 360).Then(Retry)))
+        );
         pauseScreen.Object.Active = gameOver.Object.Active = false;
     }
 
@@ -29,17 +37,31 @@ partial class PTFileViewerSceneConfig
         speed.SpeedLabel = Text("", Theme.Text.Title);
         autoButton.Then(OnAutoPlayButtonClicked);
         replayButton.Then(OnRePlayButtonClicked);
-        return Column(Theme.Gap,
-            Small("Speed of the notes"),
-            Row(Theme.Gap, RoundButton("back").Then(speed.OnPrevButtonClick), speed.SpeedLabel.Sized(160, 60), RoundButton("next").Then(speed.OnNextButtonClick)),
-            Row(Theme.Gap, autoButton, replayButton),
-            Row(Theme.Gap, GearButton("Left", static field => field.Debug_SuperFlick_LToggle()), GearButton("Right", static field => field.Debug_SuperFlick_RToggle()),
-                GearButton("4 lines", static field => field.Debug_SuperFlick_CenterMode()), GearButton("2 lines", static field => field.Debug_SuperFlick_CenterModeOff())),
-            Button("Figures", width: 624).Then(OnFiguresButtonClicked),
-            Button("Go on", Look.Go, 624).Then(Continue)).With(speed);
+        return Column(
+                Theme.Gap,
+                Small("Speed of the notes"),
+                Row(
+                    Theme.Gap,
+                    RoundButton("back").Then(speed.OnPrevButtonClick),
+                    speed.SpeedLabel.Sized(160, 60),
+                    RoundButton("next").Then(speed.OnNextButtonClick)
+                ),
+                Row(Theme.Gap, autoButton, replayButton),
+                Row(
+                    Theme.Gap,
+                    GearButton("Left", static field => field.Debug_SuperFlick_LToggle()),
+                    GearButton("Right", static field => field.Debug_SuperFlick_RToggle()),
+                    GearButton("4 lines", static field => field.Debug_SuperFlick_CenterMode()),
+                    GearButton("2 lines", static field => field.Debug_SuperFlick_CenterModeOff())
+                ),
+                Button("Figures", width: 624).Then(OnFiguresButtonClicked),
+                Button("Go on", Look.Go, 624).Then(Continue)
+            )
+            .With(speed);
     }
 
-    VL2ButtonDirection GearButton(string text, Action<VLHostRenderer> turn) => Button(text, width: 138).Then(() => turn(m_Renderer));
+    VL2ButtonDirection GearButton(string text, Action<VLHostRenderer> turn) =>
+        Button(text, width: 138).Then(() => turn(m_Renderer));
 
     void ShowModes()
     {

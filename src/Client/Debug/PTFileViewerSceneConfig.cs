@@ -17,11 +17,15 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     /// <summary>Makes the field, unless it is there.</summary>
     public static VLHostRenderer PrepareRenderer()
     {
-        if (VLHostRenderer.GetInstance() is { Alive: true } there) return there;
+        if (VLHostRenderer.GetInstance() is { Alive: true } there)
+            return there;
         VLHostRenderer.CreateRenderer();
         VLHostRenderer.PreplayAllNow();
         var made = VLHostRenderer.GetInstance()!;
-        (made.Config.m_TestInfo.m_PTViewerMode, made.Config.m_TestInfo.m_StandAloneMode) = (true, eInGameMode.PTFileViewer);
+        (made.Config.m_TestInfo.m_PTViewerMode, made.Config.m_TestInfo.m_StandAloneMode) = (
+            true,
+            eInGameMode.PTFileViewer
+        );
         return made;
     }
 
@@ -51,7 +55,9 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     /// <summary>The cover stays until the chart is there.</summary>
     public override IEnumerator<object?> OnStart_Async()
     {
-        yield return Wait.While(() => m_PTFileViewerScene.m_LoadingState is INGAME_LOADING_STATE.None or INGAME_LOADING_STATE.Loading);
+        yield return Wait.While(() =>
+            m_PTFileViewerScene.m_LoadingState is INGAME_LOADING_STATE.None or INGAME_LOADING_STATE.Loading
+        );
     }
 
     public void PlayIntro()
@@ -81,17 +87,23 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
 
     public override void OnUpdate()
     {
-        if (Orrik.Host.Keys.IsReleased(Key.F8)) PlayOutro();
-        if (Orrik.Host.Keys.IsReleased(Key.F9)) GameHost.Current!.Quit();
-        if (Orrik.Host.Keys.IsReleased(Key.Space)) OnAutoPlayButtonClicked();
-        if (Orrik.Host.Keys.IsPressed(Key.Enter) && gameOver.Object.Active) Retry();
+        if (Orrik.Host.Keys.IsReleased(Key.F8))
+            PlayOutro();
+        if (Orrik.Host.Keys.IsReleased(Key.F9))
+            GameHost.Current!.Quit();
+        if (Orrik.Host.Keys.IsReleased(Key.Space))
+            OnAutoPlayButtonClicked();
+        if (Orrik.Host.Keys.IsPressed(Key.Enter) && gameOver.Object.Active)
+            Retry();
     }
 
     /// <summary>Escape pauses and goes on.</summary>
     public override bool OnPressedBackButton()
     {
-        if (pauseScreen.Object.Active) Continue();
-        else OnClickedPause();
+        if (pauseScreen.Object.Active)
+            Continue();
+        else
+            OnClickedPause();
         return true;
     }
 
@@ -118,7 +130,8 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
 
     public void OnClickedPause()
     {
-        if (m_PTFileViewerScene.m_ScorePlayer.State != ScorePlayerBase.STATE.Playing) return;
+        if (m_PTFileViewerScene.m_ScorePlayer.State != ScorePlayerBase.STATE.Playing)
+            return;
         m_PTFileViewerScene.OnPause();
         ShowModes();
         pauseScreen.Object.Active = true;

@@ -5,13 +5,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Loads the song of a play that began without a stage. Only the stand-alone start has it: elsewhere its number is that of the prologue.</summary>
+/// <summary>
+/// Loads the song of a play that began without a stage. Only the stand-alone start has it: elsewhere its number is that
+/// of the prologue.
+/// </summary>
 public sealed class StandAloneLoadingScene() : SceneHost<StandAloneLoadingSceneConfig>(GameDefine.ENUM_SCENE_PROLOGUE)
 {
     protected override void OnOpen(object?[] param)
     {
         base.OnOpen(param);
-        if (param is [eInGameMode mode, ..]) ((StandAloneLoadingSceneConfig)SceneConfig!).m_InGameMode = mode;
+        if (param is [eInGameMode mode, ..])
+            ((StandAloneLoadingSceneConfig)SceneConfig!).m_InGameMode = mode;
     }
 }
 
@@ -21,7 +25,9 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
     const int m_iProgressMaxWidth = 1580;
     const double RestSeconds = 1.5;
 
-    readonly Label m_StageName = Title("", SKColors.White), m_TipLabel = Small("", Theme.White(0xa0)), m_PercentLabel = Text("", Theme.Text.Tab, SKColors.White);
+    readonly Label m_StageName = Title("", SKColors.White);
+    readonly Label m_TipLabel = Small("", Theme.White(0xa0));
+    readonly Label m_PercentLabel = Text("", Theme.Text.Tab, SKColors.White);
     readonly Bar m_Progress = Progress(m_iProgressMaxWidth, 0);
 
     public eInGameMode m_InGameMode { get; set; }
@@ -40,17 +46,31 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
         m_PercentLabel.Text = $"{m_Progress.Value * 100:0.00}%";
     }
 
-    protected override void Build() => Object.With(new NightSky(), new Mountains(),
-        m_StageName.At(0, 60), m_TipLabel.At(0, -10), m_Progress.At(0, -420), m_PercentLabel.At(0, -380));
+    protected override void Build() =>
+        Object.With(
+            new NightSky(),
+            new Mountains(),
+            m_StageName.At(0, 60),
+            m_TipLabel.At(0, -10),
+            m_Progress.At(0, -420),
+            m_PercentLabel.At(0, -380)
+        );
 
     /// <summary>This start loads no tables: it reads those that came with the program.</summary>
     void NameSong()
     {
-        var tables = new TableSource(TableForm.Packs, $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}");
+        var tables = new TableSource(
+            TableForm.Packs,
+            $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"
+        );
         var (songs, texts) = (new VLMSongManager(), new VLMStringManager());
         songs.Load(tables);
         texts.Load(tables);
-        if (songs.GetAllSongBaseList().FirstOrDefault(static song => song.FileName == IngameBridgeData.m_FolderName) is { } song) m_StageName.Text = song.Name;
+        if (
+            songs.GetAllSongBaseList().FirstOrDefault(static song => song.FileName == IngameBridgeData.m_FolderName) is
+            { } song
+        )
+            m_StageName.Text = song.Name;
         m_TipLabel.Text = texts.GetLoadingTipString(LoadingTipType.Solo);
     }
 
@@ -66,8 +86,25 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
             m_Scene!.OpenScene(StandAloneScene.PlayScene, [m_InGameMode]);
             yield break;
         }
-        var (key, stage) = (new StageKey { StageMode = StageModeType.PTFileViewer, StageSubMode = StageSubModeType.PTFileViewer_Normal }, MockUserManager.Instance.GetStageData());
-        m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME, [new InGameSceneParam { StageKey = key, InGameData = InGameDataMaker.GetInGameData(key, stage, 0, ""), SelectedStageData = stage }]);
+        var (key, stage) = (
+            new StageKey
+            {
+                StageMode = StageModeType.PTFileViewer,
+                StageSubMode = StageSubModeType.PTFileViewer_Normal,
+            },
+            MockUserManager.Instance.GetStageData()
+        );
+        m_Scene!.OpenScene(
+            GameDefine.ENUM_SCENE_INGAME,
+            [
+                new InGameSceneParam
+                {
+                    StageKey = key,
+                    InGameData = InGameDataMaker.GetInGameData(key, stage, 0, ""),
+                    SelectedStageData = stage,
+                },
+            ]
+        );
     }
 
     /// <summary>Without its music the play is silent.</summary>
@@ -75,11 +112,23 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
     {
         Debug.Log("LoadToABSoundFile");
         string name = musicName + ".opus";
-        string file = audioPath == "" ? PathHelper.GetLocalPathForRemoteFile("Music/" + name, isTempFile: false) : new Uri(Path.Combine(audioPath, name)).AbsoluteUri;
+        string file =
+            audioPath == ""
+                ? PathHelper.GetLocalPathForRemoteFile("Music/" + name, isTempFile: false)
+                : new Uri(Path.Combine(audioPath, name)).AbsoluteUri;
         bool? loaded = null;
-        VL2AudioPlayer.LoadMusicAsync(VL2MusicChannelType.IngameBgm, file, musicName, AudioLoadType.Normal, _ => loaded = true, _ => loaded = false);
+        VL2AudioPlayer.LoadMusicAsync(
+            VL2MusicChannelType.IngameBgm,
+            file,
+            musicName,
+            AudioLoadType.Normal,
+            _ => loaded = true,
+            _ => loaded = false
+        );
         yield return Wait.Until(() => loaded != null);
-        if (loaded == true) Debug.Log($"[완료] Load Sound File => {musicName}");
-        else Toast.Instance.ShowMiddleToast($"The song '{musicName}' isn't there: the play is silent.");
+        if (loaded == true)
+            Debug.Log($"[완료] Load Sound File => {musicName}");
+        else
+            Toast.Instance.ShowMiddleToast($"The song '{musicName}' isn't there: the play is silent.");
     }
 }

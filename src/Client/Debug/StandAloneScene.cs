@@ -7,7 +7,9 @@ namespace Velmora;
 [Scene(GameDefine.ENUM_SCENE_STANDALONE)]
 public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
 {
-    /// <summary>The program, the song, the first tick, the chart's file and the folder of the music, as the program was told.</summary>
+    /// <summary>
+    /// The program, the song, the first tick, the chart's file and the folder of the music, as the program was told.
+    /// </summary>
     public static IReadOnlyList<string> m_CommandLineArgs { get; set; } = [];
 
     /// <summary>Where the chart is played: the viewer, or the scene of a real play.</summary>
@@ -27,14 +29,22 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
         Debug.Log("TDM.Open() End");
         SetupTDMFakeDataSet();
         Debug.Log("OpenNextScene()");
-        OpenScene(GameDefine.ENUM_SCENE_PROLOGUE, [((StandAloneSceneConfig)SceneConfig!).m_HostConfig.GetStandAloneInGameMode()]);
+        OpenScene(
+            GameDefine.ENUM_SCENE_PROLOGUE,
+            [((StandAloneSceneConfig)SceneConfig!).m_HostConfig.GetStandAloneInGameMode()]
+        );
     }
 
     static void SetupTDMFakeDataSet()
     {
         JudgementManager.Instance.InitJudgementData();
         if (m_CommandLineArgs is [_, var song, var tick, var chart, var music, ..])
-            (IngameBridgeData.m_FolderName, IngameBridgeData.m_StartTick, IngameBridgeData.m_PTFilePath_Viewer, IngameBridgeData.m_AudioFolder) = (song, uint.Parse(tick), chart, music);
+            (
+                IngameBridgeData.m_FolderName,
+                IngameBridgeData.m_StartTick,
+                IngameBridgeData.m_PTFilePath_Viewer,
+                IngameBridgeData.m_AudioFolder
+            ) = (song, uint.Parse(tick), chart, music);
         Debug.Log($"TDM_IG.m_FolderName : {IngameBridgeData.m_FolderName}");
         Debug.Log($"TDM_IG.m_PTFileName : {IngameBridgeData.m_PTFileName}");
         Debug.Log($"TDM_IG.m_PTFilePath_Viewer : {IngameBridgeData.m_PTFilePath_Viewer}");

@@ -13,7 +13,10 @@ public sealed class VLNotePoolMonitor : Component
     public static VLNotePoolMonitor Instance => instance is { Alive: true } ? instance : instance = new();
 
     public void SetPoolAnchor(SceneObject anchor) => Object.Parent = anchor;
-    public void SetMaxValues(VLNotePool2.eNote3DRenderingType noteType, int count) => maxNoteCounts[(int)noteType] = count;
+
+    public void SetMaxValues(VLNotePool2.eNote3DRenderingType noteType, int count) =>
+        maxNoteCounts[(int)noteType] = count;
+
     public void SetValues(VLNotePool2.eNote3DRenderingType noteType, int count) => noteCounts[(int)noteType] = count;
 
     public void Reset()

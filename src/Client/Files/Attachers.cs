@@ -20,7 +20,9 @@ public sealed class TemplateAttacherFromAB : Component
     protected override void Created()
     {
         var theme = UserThemeMapper?.GetCurrentThemeKey() ?? DefaultTheme;
-        (OnDemandTemplateLoader.LoadObjectFromAssetBundle(theme, TemplateName) ?? OnDemandTemplateLoader.LoadObjectFromAssetBundle(DefaultTheme, TemplateName))
-            ?.Create(Object);
+        (
+            OnDemandTemplateLoader.LoadObjectFromAssetBundle(theme, TemplateName)
+            ?? OnDemandTemplateLoader.LoadObjectFromAssetBundle(DefaultTheme, TemplateName)
+        )?.Create(Object);
     }
 }

@@ -9,7 +9,9 @@ public static class Batch
     public static IEnumerator<object?> Run(int most, Func<Routine?> startNext)
     {
         var running = new List<Routine>();
-        while (running.Count < most && startNext() is { } routine) running.Add(routine);
-        foreach (var routine in running) yield return routine;
+        while (running.Count < most && startNext() is { } routine)
+            running.Add(routine);
+        foreach (var routine in running)
+            yield return routine;
     }
 }

@@ -28,30 +28,51 @@ partial class DownloadManager
         PreviewWanted?.Invoke(name);
         var path = PathOfSong("Preview", name);
         bool isHere = false;
-        yield return Patches.StartPatchSingleFile(Patches.GetPatchEntry(path), _ => isHere = true, static () => { }, isMeasured: false);
+        yield return Patches.StartPatchSingleFile(
+            Patches.GetPatchEntry(path),
+            _ => isHere = true,
+            static () => { },
+            isMeasured: false
+        );
         yield return Load(isHere, path, name, static music => music.LoadPreviewMusicAsync, complete, error);
     }
 
     /// <summary>Fetches a bundle that <see cref="OnDemandAtlasLoader"/> can open then.</summary>
-    public IEnumerator<object?> DownloadOnDemandAtlasFromPatch(string atlasName, Fetched? progress, Action? complete, Action? error)
+    public IEnumerator<object?> DownloadOnDemandAtlasFromPatch(
+        string atlasName,
+        Fetched? progress,
+        Action? complete,
+        Action? error
+    )
     {
         KDDebug.LogC("LoadToABFile", "white");
         var platform = PatchPlatformHelper.Current;
         bool isHere = false;
-        yield return Fetch($"{PatchPlatformHelper.GetPlatformPath(platform)}Atlases/OnDemand/{atlasName}{PatchPlatformHelper.GetPlatformExtension(platform)}", progress, () => isHere = true);
+        yield return Fetch(
+            $"{PatchPlatformHelper.GetPlatformPath(platform)}Atlases/OnDemand/{atlasName}{PatchPlatformHelper.GetPlatformExtension(platform)}",
+            progress,
+            () => isHere = true
+        );
         (isHere ? complete : error)?.Invoke();
         yield return null;
     }
 
-    /// <summary>Mounts the voices of a story, which an update has brought, and tells the number of the pack: -1 when it is broken.</summary>
+    /// <summary>
+    /// Mounts the voices of a story, which an update has brought, and tells the number of the pack: -1 when it is
+    /// broken.
+    /// </summary>
     public IEnumerator<object?> LoadScenarioVoicePackageFile(string packageName, Action<int> mounted, Action? error)
     {
         yield return null;
         var file = LocalPath($"Voice/{Lanugage}/Scenario/{packageName}{GroupFiles.Pack}");
-        var reading = Background.Run(() => File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var pack) ? pack : null);
+        var reading = Background.Run(() =>
+            File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var pack) ? pack : null
+        );
         yield return reading;
-        if (reading.Result is { } bytes) mounted(VirtualFileSystem.MountFpkFromMemory(bytes));
-        else error?.Invoke();
+        if (reading.Result is { } bytes)
+            mounted(VirtualFileSystem.MountFpkFromMemory(bytes));
+        else
+            error?.Invoke();
     }
 
     static string LocalPath(string path) => PathHelper.GetLocalPathForRemoteFile(path, isTempFile: false);
@@ -67,18 +88,32 @@ partial class DownloadManager
     {
         bool isValid = false;
         Patches.BeginProfile();
-        yield return Patches.StartPatchSingleFile(Patches.GetPatchEntry(path), _ => isValid = true, () => isValid = false);
+        yield return Patches.StartPatchSingleFile(
+            Patches.GetPatchEntry(path),
+            _ => isValid = true,
+            () => isValid = false
+        );
         Patches.EndProfile(out _, out long downloadTime, out _, out long downloadSize);
-        if (!isValid) yield break;
+        if (!isValid)
+            yield break;
         progress?.Invoke(downloadSize, downloadTime);
         success();
     }
 
-    static IEnumerator<object?> Load(bool isHere, string path, string name, Func<IMusicLoader, Action<string, string, Action, Action>> load, Action? complete, Action? error)
+    static IEnumerator<object?> Load(
+        bool isHere,
+        string path,
+        string name,
+        Func<IMusicLoader, Action<string, string, Action, Action>> load,
+        Action? complete,
+        Action? error
+    )
     {
         bool? loaded = isHere && Music != null ? null : false;
-        if (loaded == null) load(Music!)(LocalPath(path), name, () => loaded = true, () => loaded = false);
-        while (loaded == null) yield return null;
+        if (loaded == null)
+            load(Music!)(LocalPath(path), name, () => loaded = true, () => loaded = false);
+        while (loaded == null)
+            yield return null;
         (loaded == true ? complete : error)?.Invoke();
         yield return null;
     }

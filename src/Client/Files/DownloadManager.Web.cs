@@ -18,13 +18,16 @@ partial class DownloadManager
     public delegate void Downloaded(string path, byte[] bytes, float seconds);
 
     /// <summary>Fetches a chart from its one-time address.</summary>
-    public void LoadPatternFile(string url, Action<string> error, Downloaded success) => Run(LoadURLWithTimeout(url, error, success));
+    public void LoadPatternFile(string url, Action<string> error, Downloaded success) =>
+        Run(LoadURLWithTimeout(url, error, success));
 
     /// <summary>Fetches a file that is kept until the server has another one.</summary>
-    public void LoadFileFromUrl(string url, Action<string>? error, Downloaded? success) => Run(DownloadFileFromURLWithTimeoutAndETag(url, error, success));
+    public void LoadFileFromUrl(string url, Action<string>? error, Downloaded? success) =>
+        Run(DownloadFileFromURLWithTimeoutAndETag(url, error, success));
 
     /// <summary>The same for a picture. The caller owns it; one of the two is called, once.</summary>
-    public void LoadTextureFromUrl(string url, Action<Picture> success, Action<string>? error = null) => Run(LoadTexture(url, success, error));
+    public void LoadTextureFromUrl(string url, Action<Picture> success, Action<string>? error = null) =>
+        Run(LoadTexture(url, success, error));
 
     /// <summary>One of the two is called, once.</summary>
     public static IEnumerator<object?> LoadURLWithTimeout(string url, Action<string> error, Downloaded success)
@@ -44,8 +47,15 @@ partial class DownloadManager
         }
     }
 
-    /// <summary>Asks the server whether the kept file is still the right one, and fetches it only if not. One of the two is called, once.</summary>
-    public static IEnumerator<object?> DownloadFileFromURLWithTimeoutAndETag(string? url, Action<string>? error, Downloaded? success)
+    /// <summary>
+    /// Asks the server whether the kept file is still the right one, and fetches it only if not. One of the two is
+    /// called, once.
+    /// </summary>
+    public static IEnumerator<object?> DownloadFileFromURLWithTimeoutAndETag(
+        string? url,
+        Action<string>? error,
+        Downloaded? success
+    )
     {
         if (string.IsNullOrEmpty(url))
         {
@@ -54,7 +64,11 @@ partial class DownloadManager
         }
         double start = Clock.RealTime;
         var file = CacheFileOf(url);
-        var looking = Background.Run(() => File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var kept) ? (kept, Hash: Hash.Of(kept).ToString()) : default);
+        var looking = Background.Run(() =>
+            File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var kept)
+                ? (kept, Hash: Hash.Of(kept).ToString())
+                : default
+        );
         yield return looking;
         var (bytes, hash) = looking.Result;
 
@@ -74,14 +88,16 @@ partial class DownloadManager
         {
             bytes = null;
             yield return LoadURLWithTimeout(url, text => error?.Invoke(text), (_, body, _) => bytes = body);
-            if (bytes == null) yield break;
+            if (bytes == null)
+                yield break;
             var saving = Background.Run(() =>
             {
                 FileSystemHelper.CreateDirectoryByFilePath(file);
                 return FileSystemHelper.SaveLocalFile(file, bytes);
             });
             yield return saving;
-            if (saving.Result) Debug.LogFormat("{0} saved to file [{1}]", url, file);
+            if (saving.Result)
+                Debug.LogFormat("{0} saved to file [{1}]", url, file);
         }
         success?.Invoke(file, bytes, (float)(Clock.RealTime - start));
     }
@@ -110,11 +126,20 @@ partial class DownloadManager
     /// <summary>The server names a file by the MD5 of its bytes.</summary>
     static bool IsSame(HttpReply head, byte[] bytes, string hash) =>
         head.Headers.GetValueOrDefault("ETag", "").Replace("\"", "").ToLowerInvariant() == hash
-        && long.TryParse(head.Headers.GetValueOrDefault("Content-Length"), NumberStyles.None, CultureInfo.InvariantCulture, out long length) && length == bytes.Length;
+        && long.TryParse(
+            head.Headers.GetValueOrDefault("Content-Length"),
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out long length
+        )
+        && length == bytes.Length;
 
     static string CacheFileOf(string url)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];
-        return PathHelper.GetLocalPathForRemoteFile(Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(name))), isTempFile: true);
+        return PathHelper.GetLocalPathForRemoteFile(
+            Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(name))),
+            isTempFile: true
+        );
     }
 }

@@ -17,10 +17,15 @@ public sealed partial class DownloadManager : Component
     /// <summary>Plays what was fetched. Without one every song fails.</summary>
     public static IMusicLoader? Music { get; set; }
 
-    /// <summary>Told of the song whose preview is about to be fetched: a play that begins next is of this one.</summary>
+    /// <summary>
+    /// Told of the song whose preview is about to be fetched: a play that begins next is of this one.
+    /// </summary>
     public static Action<string>? PreviewWanted { get; set; }
 
-    /// <summary>The game patches itself and reads what it fetched. Off only when a developer starts it on the tables that people edit.</summary>
+    /// <summary>
+    /// The game patches itself and reads what it fetched. Off only when a developer starts it on the tables that people
+    /// edit.
+    /// </summary>
     public bool m_useDownloadSystem { get; set; } = true;
 
     /// <summary>The folders of the player's nation and language, below those of songs and voices.</summary>
@@ -28,7 +33,8 @@ public sealed partial class DownloadManager : Component
     public static string Lanugage => LanguageDefine.LanguageString.ToUpperInvariant();
 
     /// <summary>The folder of the downloaded tables.</summary>
-    public static string GetTablePath() => PathHelper.GetLocalPathForRemoteFolder(TableSource.FolderName, isTempFile: false);
+    public static string GetTablePath() =>
+        PathHelper.GetLocalPathForRemoteFolder(TableSource.FolderName, isTempFile: false);
 
     /// <summary>Remembers whose chart is wanted, for when its one-time address has to be asked for again.</summary>
     public void SavePatternLoadInfo(int songIdx, StageDifficulty difficulty)
@@ -38,12 +44,15 @@ public sealed partial class DownloadManager : Component
         Debug.Log($"DF: {difficulty}");
     }
 
-    public void GetPatternLoadInfo(out int songIdx, out StageDifficulty difficulty) => (songIdx, difficulty) = (savedSongIdx, savedSongDifficulty);
+    public void GetPatternLoadInfo(out int songIdx, out StageDifficulty difficulty) =>
+        (songIdx, difficulty) = (savedSongIdx, savedSongDifficulty);
 
     protected override void Created()
     {
         Object.Stays = true;
-        if (Inst == null) inst = this;
-        else Object.Destroy();
+        if (Inst == null)
+            inst = this;
+        else
+            Object.Destroy();
     }
 }

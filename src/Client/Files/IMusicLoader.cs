@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>What downloads need of the sound: songs and previews that were fetched are loaded and played there.</summary>
+/// <summary>
+/// What downloads need of the sound: songs and previews that were fetched are loaded and played there.
+/// </summary>
 public interface IMusicLoader
 {
     /// <summary>Loads the song of the next play. One of the two is called, once.</summary>

@@ -6,7 +6,10 @@ namespace Velmora;
 /// <summary>Brings atlases out of downloaded bundles, each once.</summary>
 public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
 {
-    readonly LoadQueue<Atlas> atlases = new("SIMULTANEOUS_ATLAS_LOAD_COUNT", static name => Open(name, "LoadAtlasAsync_Internal"));
+    readonly LoadQueue<Atlas> atlases = new(
+        "SIMULTANEOUS_ATLAS_LOAD_COUNT",
+        static name => Open(name, "LoadAtlasAsync_Internal")
+    );
 
     /// <summary>Nothing is on its way.</summary>
     public bool IsIdle => atlases.IsIdle;
@@ -17,18 +20,24 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
     public Atlas? LoadAtlas(string name)
     {
         var key = name.ToLowerInvariant();
-        if (GetAtlas(key) is { } known) return known;
+        if (GetAtlas(key) is { } known)
+            return known;
         Debug.Log($"Load AB: {name}");
-        if (Open(name, "LoadAtlas") is not { } atlas) return null;
+        if (Open(name, "LoadAtlas") is not { } atlas)
+            return null;
         Debug.Log($"Load Atlas Complete: {name}");
         return Loaded[key] = atlas;
     }
 
-    /// <summary>Answers in any case, with null when it can't be had; inside this call when it is there already.</summary>
+    /// <summary>
+    /// Answers in any case, with null when it can't be had; inside this call when it is there already.
+    /// </summary>
     public void LoadAtlasAsync(string name, Action<Atlas?> completeCallback)
     {
-        if (GetAtlas(name) is { } known) completeCallback(known);
-        else atlases.Ask(name, completeCallback);
+        if (GetAtlas(name) is { } known)
+            completeCallback(known);
+        else
+            atlases.Ask(name, completeCallback);
     }
 
     /// <summary>As <see cref="OnDemandTextureLoader.LoadAhead"/>: for the faces of stars and staff.</summary>
@@ -36,14 +45,17 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
 
     /// <summary>One that has been loaded under exactly this name.</summary>
     public Atlas? GetAtlas(string name) => Loaded.GetValueOrDefault(name);
+
     public bool HasAtlas(string name) => Loaded.ContainsKey(name);
 
     static Atlas? Open(string name, string caller)
     {
         using var bundle = DownloadedBundle.Open(name, caller);
-        if (bundle == null) return null;
+        if (bundle == null)
+            return null;
         var atlas = bundle.AtlasNames.FirstOrDefault() is { } first ? bundle.Atlas(first) : null;
-        if (atlas == null) Debug.LogWarning($"Failed to load atlas: {name}");
+        if (atlas == null)
+            Debug.LogWarning($"Failed to load atlas: {name}");
         return atlas;
     }
 }

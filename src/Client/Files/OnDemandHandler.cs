@@ -8,6 +8,7 @@ public sealed class OnDemandHandler : Component
     public int Handle { get; private set; }
 
     public int OnLoadStart() => ++Handle;
+
     public bool OnLoadComplete(int handle) => handle == Handle;
 
     /// <summary>Whatever is still on its way isn't wanted any more.</summary>

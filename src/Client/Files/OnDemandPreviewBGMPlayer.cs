@@ -16,12 +16,16 @@ public static class OnDemandPreviewBGMPlayer
     /// <param name="started">It plays now, unless somebody wants another one or none meanwhile.</param>
     public static void PlayPreviewBGM(string songName, Action? errorCallback, Action? started = null)
     {
-        if (string.IsNullOrEmpty(songName)) return;
+        if (string.IsNullOrEmpty(songName))
+            return;
         ForgetLast();
         ShouldPlay = true;
-        if (Music?.IsPreviewMusicLoaded(songName) == true) Play();
-        else if (DownloadManager.Inst is { } downloads) coming = RoutineTaskManager.AddTask(downloads.LoadPreviewMusicFile(songName, Play, errorCallback));
-        else errorCallback?.Invoke();
+        if (Music?.IsPreviewMusicLoaded(songName) == true)
+            Play();
+        else if (DownloadManager.Inst is { } downloads)
+            coming = RoutineTaskManager.AddTask(downloads.LoadPreviewMusicFile(songName, Play, errorCallback));
+        else
+            errorCallback?.Invoke();
 
         void Play()
         {

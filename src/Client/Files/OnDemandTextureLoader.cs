@@ -26,15 +26,22 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     }
 
     /// <summary>
-    /// The name is the bundle's path without extension. A picture that can't be had leaves the target as it is, and an older one never
-    /// takes the place of a newer one. The completion runs in any case, unless the target has gone or the wish was cancelled.
+    /// The name is the bundle's path without extension. A picture that can't be had leaves the target as it is, and an
+    /// older one never takes the place of a newer one. The completion runs in any case, unless the target has gone or
+    /// the wish was cancelled.
     /// </summary>
     /// <param name="name">Such as "Textures/Album/oblivion".</param>
     /// <param name="target">Where the picture goes; at once if it is there already.</param>
     /// <param name="completeCallback">Runs when the picture is shown or can't be had.</param>
     /// <param name="instantLoad">Passes all that wait in the queue.</param>
     /// <param name="cancelPreviousEntriesOnTarget">Nobody is told any more of what the target has waited for.</param>
-    public void LoadTexture(string name, PictureTarget target, Action? completeCallback = null, bool instantLoad = false, bool cancelPreviousEntriesOnTarget = false)
+    public void LoadTexture(
+        string name,
+        PictureTarget target,
+        Action? completeCallback = null,
+        bool instantLoad = false,
+        bool cancelPreviousEntriesOnTarget = false
+    )
     {
         Forget(target, cancelPreviousEntriesOnTarget);
         var entry = new LoadEntry(target.Owner);
@@ -49,17 +56,24 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
         void Apply(LoadedEntry? loaded)
         {
             waiting.Remove(entry);
-            if (!target.Owner.Alive || entry.CancelledByNewerEntry) return;
-            if (!entry.IsOutdated && loaded?.Texture is { } texture) target.Show(texture);
+            if (!target.Owner.Alive || entry.CancelledByNewerEntry)
+                return;
+            if (!entry.IsOutdated && loaded?.Texture is { } texture)
+                target.Show(texture);
             completeCallback?.Invoke();
         }
     }
 
-    /// <summary>Brings pictures before any widget asks, for a screen that is to open whole. It is done when each has come or can't be had.</summary>
+    /// <summary>
+    /// Brings pictures before any widget asks, for a screen that is to open whole. It is done when each has come or
+    /// can't be had.
+    /// </summary>
     /// <example><code>yield return OnDemandTextureLoader.Instance.LoadAhead(songs.Select(song => $"Textures/Album/{song.SpriteName}"));</code></example>
     public Routine LoadAhead(IEnumerable<string> names) => textures.LoadAhead(names);
 
-    /// <summary>What the target waits for won't be shown on it any more. Who asked still hears of it, unless it is cancelled.</summary>
+    /// <summary>
+    /// What the target waits for won't be shown on it any more. Who asked still hears of it, unless it is cancelled.
+    /// </summary>
     public void Forget(PictureTarget target, bool cancel = false)
     {
         foreach (var older in waiting.Where(older => older.Owner == target.Owner))
@@ -72,9 +86,11 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     static LoadedEntry? Open(string name)
     {
         using var bundle = DownloadedBundle.Open(name, "LoadTexture_Internal");
-        if (bundle == null) return null;
+        if (bundle == null)
+            return null;
         var texture = bundle.Texture(Path.GetFileName(name));
-        if (texture == null) Debug.LogWarning($"LoadTexture_Internal: Texture not found in bundle - {name}");
+        if (texture == null)
+            Debug.LogWarning($"LoadTexture_Internal: Texture not found in bundle - {name}");
         return new(texture);
     }
 }

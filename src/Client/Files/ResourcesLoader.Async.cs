@@ -20,14 +20,20 @@ partial class ResourcesLoader
         public bool IsSucceed => Data != null;
 
         public void Open(Template? data) => (IsDone, Data) = (true, data);
+
         public void Close() => (IsDone, Data) = (false, null);
     }
 
     sealed record LoadInfo(Result Result, Action<Result>? Callback);
 
-    /// <summary>Foremost requests pass all others, the newest first. The callback runs in any case, unless all is dropped.</summary>
-    public static Result LoadAsync(string path, bool foremost, Action<Result>? callback) => FireLoadAsync(new(path, isExplicit: false), foremost, callback);
-    public static Result LoadExplicitAsync(string path, bool foremost, Action<Result>? callback) => FireLoadAsync(new(path, isExplicit: true), foremost, callback);
+    /// <summary>
+    /// Foremost requests pass all others, the newest first. The callback runs in any case, unless all is dropped.
+    /// </summary>
+    public static Result LoadAsync(string path, bool foremost, Action<Result>? callback) =>
+        FireLoadAsync(new(path, isExplicit: false), foremost, callback);
+
+    public static Result LoadExplicitAsync(string path, bool foremost, Action<Result>? callback) =>
+        FireLoadAsync(new(path, isExplicit: true), foremost, callback);
 
     /// <summary>Drops what still waits to be loaded.</summary>
     public static void Close() => loadList = null;
@@ -37,7 +43,8 @@ partial class ResourcesLoader
         bool begins = loadList is not { Count: > 0 };
         loadList ??= [];
         loadList.Insert(foremost ? loadList.Count : 0, new(result, callback));
-        if (begins) Routine.Start(Work(loadList));
+        if (begins)
+            Routine.Start(Work(loadList));
         return result;
     }
 
@@ -46,11 +53,13 @@ partial class ResourcesLoader
         while (true)
         {
             yield return null;
-            if (loadList != list || list.Count == 0) yield break;
+            if (loadList != list || list.Count == 0)
+                yield break;
             var (result, callback) = list[^1];
             result.Open(result.Explicit ? LoadExplicit(result.Path) : Load(result.Path));
             list.RemoveAt(list.Count - 1);
-            if (callback != null) Log.Guard(() => callback(result), result.Path);
+            if (callback != null)
+                Log.Guard(() => callback(result), result.Path);
         }
     }
 }

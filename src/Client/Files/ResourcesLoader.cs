@@ -16,7 +16,9 @@ public static partial class ResourcesLoader
     /// <summary>The atlas with the marks that layouts name without an atlas.</summary>
     public static Atlas? Marks => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
 
-    /// <summary>Reads the marks beside the frames: the first layout that shows one would have to wait for them.</summary>
+    /// <summary>
+    /// Reads the marks beside the frames: the first layout that shows one would have to wait for them.
+    /// </summary>
     public static void LoadMarksAhead() => Background.Run(static () => Marks);
 
     public static Template? Load(string path) => LoadExplicit(path) ?? LoadExplicit(MakeCommonPath(path));
@@ -26,11 +28,16 @@ public static partial class ResourcesLoader
 
     public static string MakeCommonPath(string path) => STR_COMMON + path;
 
-    /// <summary>An atlas that comes with the game, there before anything is patched. Null when it is missing; the log tells that once.</summary>
+    /// <summary>
+    /// An atlas that comes with the game, there before anything is patched. Null when it is missing; the log tells that
+    /// once.
+    /// </summary>
     public static Atlas? LoadAtlas(string path)
     {
-        var file = $"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}";
-        if (atlases.TryGetValue(file, out var known) && known.Value is { Picture.Alive: false }) atlases.TryRemove(file, out _);
+        var file =
+            $"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}";
+        if (atlases.TryGetValue(file, out var known) && known.Value is { Picture.Alive: false })
+            atlases.TryRemove(file, out _);
         return atlases.GetOrAdd(file, file => new(() => Read(file, path))).Value;
     }
 
@@ -38,7 +45,8 @@ public static partial class ResourcesLoader
     {
         using var bundle = File.Exists(file) ? Bundle.Open(file) : null;
         var atlas = bundle?.Atlas(Path.GetFileName(path));
-        if (atlas == null) Debug.LogWarning($"There is no atlas named : \"{path}\" in Resources.");
+        if (atlas == null)
+            Debug.LogWarning($"There is no atlas named : \"{path}\" in Resources.");
         return atlas;
     }
 }

@@ -9,6 +9,9 @@ public static class VL2AssetPathHelper
     {
         var platform = PatchPlatformHelper.Current;
         string extension = includeExt ? PatchPlatformHelper.GetPlatformExtension(platform) : "";
-        return PathHelper.GetLocalPathForRemoteFile(PatchPlatformHelper.GetPlatformPath(platform) + remoteAssetPath + extension, isTempFile: false);
+        return PathHelper.GetLocalPathForRemoteFile(
+            PatchPlatformHelper.GetPlatformPath(platform) + remoteAssetPath + extension,
+            isTempFile: false
+        );
     }
 }

@@ -1,8 +1,15 @@
 namespace Velmora;
 
-public enum SDKType { PlexhallPlus, Halvex, Max }
+public enum SDKType
+{
+    PlexhallPlus,
+    Halvex,
+    Max,
+}
 
-/// <summary>The way to the publisher's services. The first slot is the publisher's own, the second stays free for another.</summary>
+/// <summary>
+/// The way to the publisher's services. The first slot is the publisher's own, the second stays free for another.
+/// </summary>
 public sealed class SDKManager
 {
     static readonly SDKManager instance = new();
@@ -22,7 +29,8 @@ public sealed class SDKManager
     /// <summary>Keeps a login, once.</summary>
     public void SetSDKInfo(string accesstoken)
     {
-        if (!logins.Exists(login => login.Accesstoken == accesstoken)) logins.Add(new(accesstoken));
+        if (!logins.Exists(login => login.Accesstoken == accesstoken))
+            logins.Add(new(accesstoken));
     }
 
     public int GetSDKInfolistCount() => logins.Count;
@@ -37,58 +45,111 @@ public sealed class SDKManager
 
     // Every service hears of these.
     public void Init() => All(static sdk => sdk.Init());
+
     public void Restart() => All(static sdk => sdk.Restart());
+
     public void Quit() => All(static sdk => sdk.Quit());
+
     public void SetUsername(string name) => All(sdk => sdk.SetUsername(name));
-    public void LogEvent(string logEvent, float value, Dictionary<string, object> parameters) => All(sdk => sdk.LogEvent(logEvent, value, parameters));
+
+    public void LogEvent(string logEvent, float value, Dictionary<string, object> parameters) =>
+        All(sdk => sdk.LogEvent(logEvent, value, parameters));
 
     // These go to one slot.
     public void LogScreen(int type, string title) => slots[type].LogScreen(title);
+
     public void OpenOfferwall(int type) => slots[type].OpenOfferwall();
-    public void CheckPublisherPolicy(int type, Action<string>? success, Action<string>? fail) => Common(type).CheckPublisherPolicy(success, fail);
+
+    public void CheckPublisherPolicy(int type, Action<string>? success, Action<string>? fail) =>
+        Common(type).CheckPublisherPolicy(success, fail);
+
     public void ShowLeaderboard(int type) => Common(type).ShowLeaderboard();
+
     public void ShowAchievements(int type) => Common(type).ShowAchievements();
+
     public void Feed(int type, Action<string>? success, Action<string>? fail) => Common(type).Feed(success, fail);
 
     // The rest is the publisher's.
     public SDKType GetSDKType() => Publisher.GetSDKType();
-    public void AutoLoginWithSNS(Action<string>? success, Action<string>? fail) => Publisher.AutoLoginWithSNS(success, fail);
-    public void GetCountryCodeInfo(Action<string>? success, Action<string>? fail) => Publisher.GetCountryCodeInfo(success, fail);
+
+    public void AutoLoginWithSNS(Action<string>? success, Action<string>? fail) =>
+        Publisher.AutoLoginWithSNS(success, fail);
+
+    public void GetCountryCodeInfo(Action<string>? success, Action<string>? fail) =>
+        Publisher.GetCountryCodeInfo(success, fail);
+
     public void OpenTermsAndPolicy() => Publisher.OpenTermsAndPolicy();
+
     public void OpenCustomerCenter() => Publisher.OpenCustomerCenter();
+
     public bool IsCenterExist() => Publisher.IsCenterExist();
+
     public void ShowFloatView(bool show) => Publisher.ShowFloatView(show);
-    public void SetAdvertisePolicy(bool adTermsAgree, bool adNightAgree) => Publisher.SetAdvertisePolicy(adTermsAgree, adNightAgree);
+
+    public void SetAdvertisePolicy(bool adTermsAgree, bool adNightAgree) =>
+        Publisher.SetAdvertisePolicy(adTermsAgree, adNightAgree);
+
     public bool IsVaildPush() => Publisher.IsValidPush();
+
     public bool IsValidPushNight() => Publisher.IsValidPushNight();
+
     public bool CheckPermissions(params Constants.Android.Permission[] type) => Publisher.CheckPermissions(type);
-    public void GrantPermissions(Constants.Android.Permission[] type, Action<string>? success, Action<string>? fail) => Publisher.GrantPermissions(type, success, fail);
+
+    public void GrantPermissions(Constants.Android.Permission[] type, Action<string>? success, Action<string>? fail) =>
+        Publisher.GrantPermissions(type, success, fail);
 
     /// <summary>Tells the publisher who plays.</summary>
     public void SetGameInfo(VL2UserManager user) => Publisher.SetGameInfo(user);
+
     public void UpdateRegData() => Publisher.UpdateRegData();
+
     public void EnterServer() => Publisher.EnterServer();
+
     public void LevelUp(int level) => Publisher.LevelUp(level);
 
-    public void Purchase(string storeInAppId, Action<string>? success, Action<string>? fail) => Publisher.Purchase(storeInAppId, success, fail);
-    public void Purchase(string storeInAppId, string userPayload, Action<string>? success, Action<string>? fail) => Publisher.Purchase(storeInAppId, userPayload, success, fail);
+    public void Purchase(string storeInAppId, Action<string>? success, Action<string>? fail) =>
+        Publisher.Purchase(storeInAppId, success, fail);
+
+    public void Purchase(string storeInAppId, string userPayload, Action<string>? success, Action<string>? fail) =>
+        Publisher.Purchase(storeInAppId, userPayload, success, fail);
 
     /// <param name="price">In hundredths of the currency.</param>
-    public void Purchase(string storeInAppId, string userPayload, string productName, float price, Action<string>? success, Action<string>? fail) =>
-        Publisher.Purchase(storeInAppId, userPayload, productName, price, HalvexSDK.GetPaySyncURL(), success, fail);
+    public void Purchase(
+        string storeInAppId,
+        string userPayload,
+        string productName,
+        float price,
+        Action<string>? success,
+        Action<string>? fail
+    ) => Publisher.Purchase(storeInAppId, userPayload, productName, price, HalvexSDK.GetPaySyncURL(), success, fail);
 
-    public void FinishPurchase(string tId, string pId, Action<string>? success, Action<string>? fail) => Publisher.FinishPurchase(tId, pId, success, fail);
-    public void FinishPurchase(string tId, string pId, float currencyAmount, Action<string>? success, Action<string>? fail) => Publisher.FinishPurchase(tId, pId, currencyAmount, success, fail);
-    public void RetryUnfinishedPurchase(Action<string>? success, Action<string>? fail) => Publisher.RetryUnfinishedPurchase(success, fail);
+    public void FinishPurchase(string tId, string pId, Action<string>? success, Action<string>? fail) =>
+        Publisher.FinishPurchase(tId, pId, success, fail);
+
+    public void FinishPurchase(
+        string tId,
+        string pId,
+        float currencyAmount,
+        Action<string>? success,
+        Action<string>? fail
+    ) => Publisher.FinishPurchase(tId, pId, currencyAmount, success, fail);
+
+    public void RetryUnfinishedPurchase(Action<string>? success, Action<string>? fail) =>
+        Publisher.RetryUnfinishedPurchase(success, fail);
 
     // This edition has no boards, no consent of its own to advertising and no prices of a store.
     public void UpdateLeaderboard(int type, long score, string board) { }
+
     public void UpdataAchievements(int type, string achievementId, double progress) { }
+
     public void SetAdvertisePolicyLocal(bool adTermsAgree, bool adNightAgree) { }
+
     public void GetPriceLocalization(string[] productId, Action<string>? success, Action<string>? fail) { }
+
     public void LogTrackingEvent(string category, string action) { }
 
     void All(Action<SDKImpl> tell) => Array.ForEach(slots, tell);
+
     iCommonSDK Common(int type) => (iCommonSDK)slots[type];
 }
 

@@ -4,13 +4,36 @@ namespace Velmora;
 
 public enum eInGameMode
 {
-    None, MainQuest, Quick, Rank, GhostPvp_Normal, GhostPvp_Revenge, GhostPvp_Rehearsal,
-    Adventure, Tutorial, LivePvp_Normal, Calibration, PTFileViewer,
+    None,
+    MainQuest,
+    Quick,
+    Rank,
+    GhostPvp_Normal,
+    GhostPvp_Revenge,
+    GhostPvp_Rehearsal,
+    Adventure,
+    Tutorial,
+    LivePvp_Normal,
+    Calibration,
+    PTFileViewer,
 }
 
-public enum VibrateReason { NoteBreak, LiveEnd }
+public enum VibrateReason
+{
+    NoteBreak,
+    LiveEnd,
+}
 
-public enum HapticType { LightImpact, MediumImpact, HeavyImpact, Selection, SuccessNotification, WarningNotification, ErrorNotification }
+public enum HapticType
+{
+    LightImpact,
+    MediumImpact,
+    HeavyImpact,
+    Selection,
+    SuccessNotification,
+    WarningNotification,
+    ErrorNotification,
+}
 
 /// <summary>The scene around a play: it shows what rules and drawing report, and knows the player's settings.</summary>
 public interface IIngameScene

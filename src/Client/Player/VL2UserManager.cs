@@ -32,7 +32,8 @@ public sealed class VL2UserManager
     public VLUAdventureManager AdventureManager { get; private set; } = null!;
 
     /// <summary>The star whom the player has chosen to stand for her; null when she has none.</summary>
-    public CharacterData? MainStar => CharacterManager.GetCharacterDataByInvenId(User.Asset.RepresentiveCharacterInvenId);
+    public CharacterData? MainStar =>
+        CharacterManager.GetCharacterDataByInvenId(User.Asset.RepresentiveCharacterInvenId);
 
     /// <summary>Makes every manager anew, without its data and its tables.</summary>
     public void ResetAll()

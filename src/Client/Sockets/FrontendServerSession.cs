@@ -3,27 +3,42 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>Carries the chat, tells who is there, and hears when the server will close.</summary>
-public sealed class FrontendServerSession(string host, ushort port, VLUChatManager chat) : PacketHandledSession("FrontendSession", host, port, typeof(Frontend.SC)), IChatSender
+public sealed class FrontendServerSession(string host, ushort port, VLUChatManager chat)
+    : PacketHandledSession("FrontendSession", host, port, typeof(Frontend.SC)),
+        IChatSender
 {
     ulong toLobbyAuthCode;
 
     /// <summary>The server will close for a while.</summary>
     public event Action<Frontend.SC.InspectNotice>? Inspected;
 
-    public void ChangeChannel(int nation, int channel) => Send(new Frontend.CS.ChangeChannel { Nation = (byte)nation, ChannelId = (ushort)channel });
+    public void ChangeChannel(int nation, int channel) =>
+        Send(new Frontend.CS.ChangeChannel { Nation = (byte)nation, ChannelId = (ushort)channel });
+
     public void Chat(string message) => Send(new Frontend.CS.GroupChat { Message = message });
-    public void PrivateChat(int targetGuid, string message) => Send(new Frontend.CS.PrivateChat { TargetGuid = (uint)targetGuid, Message = message });
+
+    public void PrivateChat(int targetGuid, string message) =>
+        Send(new Frontend.CS.PrivateChat { TargetGuid = (uint)targetGuid, Message = message });
 
     public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) =>
-        GenericSendAndRecv<Frontend.SC.ResUserStatus>(new Frontend.CS.ReqUserStatus { GuidList = [.. guids] }, answer => result(answer.AvailableUserGuids ?? []), failed);
+        GenericSendAndRecv<Frontend.SC.ResUserStatus>(
+            new Frontend.CS.ReqUserStatus { GuidList = [.. guids] },
+            answer => result(answer.AvailableUserGuids ?? []),
+            failed
+        );
 
     /// <summary>Gets the code that opens the lobby of the duels, or is refused.</summary>
-    public void ReqAuthForLobby(Action resCallback, Action? errorCallback) => GenericSendAndRecv<Frontend.SC.ResAuthForLobby>(new Frontend.CS.ReqAuthForLobby(), answer =>
-    {
-        bool isGiven = answer.Result == CodeResult.SUCCESS;
-        toLobbyAuthCode = isGiven ? answer.CertCode : 0;
-        (isGiven ? resCallback : errorCallback)?.Invoke();
-    }, errorCallback);
+    public void ReqAuthForLobby(Action resCallback, Action? errorCallback) =>
+        GenericSendAndRecv<Frontend.SC.ResAuthForLobby>(
+            new Frontend.CS.ReqAuthForLobby(),
+            answer =>
+            {
+                bool isGiven = answer.Result == CodeResult.SUCCESS;
+                toLobbyAuthCode = isGiven ? answer.CertCode : 0;
+                (isGiven ? resCallback : errorCallback)?.Invoke();
+            },
+            errorCallback
+        );
 
     public ulong GetAndDeleteLobbyAuthCode()
     {
@@ -33,22 +48,44 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
     }
 
     protected override PacketBodyBase MakePingPacket() => new Frontend.CS.Heartbeat();
+
     protected override void OnRegistered() => chat.SetChatSender(this);
+
     protected override void OnDisconnected() => chat.OnDisconnected();
 
     void pfChannelInfo(Frontend.SC.ChannelInfo body) => chat.OnChannelConnected(body.Result, body.Channel);
-    void pfGroupChat(Frontend.SC.GroupChat body) => chat.ReceiveChat(body.SenderNick ?? "", (int)body.SenderGuid, body.Message ?? "");
-    void pfPrivateChat(Frontend.SC.PrivateChat body) => chat.ReceivePrivateChat(body.SenderNick ?? "", (int)body.SenderGuid, body.Message ?? "");
-    void pfPrivateChatFail(Frontend.SC.PrivateChatFail body) => chat.ReceivePrivateChatFail();
-    void pfGroupNotifyGetCharacter(Frontend.SC.GroupNotifyGetCharacter body) => chat.ReceiveNotifyGetCharacter((int)body.SenderGuid, body.SenderNick ?? "", body.CharacterBaseId);
 
-    void pfGroupNotifyRaiseCharacter(Frontend.SC.GroupNotifyRaiseCharacter body) => chat.ReceiveNotifyRaiseCharacter(
-        (int)body.SenderGuid, body.SenderNick ?? "", body.CharacterBaseId, (VLUChatManager.StarNews)body.Type, body.Grade, body.Awaken, body.CostumeId,
-        body.Level, body.SkillLevel, body.StatUpLevel, body.TypeLevel, body.SuperStatUpLevel);
+    void pfGroupChat(Frontend.SC.GroupChat body) =>
+        chat.ReceiveChat(body.SenderNick ?? "", (int)body.SenderGuid, body.Message ?? "");
+
+    void pfPrivateChat(Frontend.SC.PrivateChat body) =>
+        chat.ReceivePrivateChat(body.SenderNick ?? "", (int)body.SenderGuid, body.Message ?? "");
+
+    void pfPrivateChatFail(Frontend.SC.PrivateChatFail body) => chat.ReceivePrivateChatFail();
+
+    void pfGroupNotifyGetCharacter(Frontend.SC.GroupNotifyGetCharacter body) =>
+        chat.ReceiveNotifyGetCharacter((int)body.SenderGuid, body.SenderNick ?? "", body.CharacterBaseId);
+
+    void pfGroupNotifyRaiseCharacter(Frontend.SC.GroupNotifyRaiseCharacter body) =>
+        chat.ReceiveNotifyRaiseCharacter(
+            (int)body.SenderGuid,
+            body.SenderNick ?? "",
+            body.CharacterBaseId,
+            (VLUChatManager.StarNews)body.Type,
+            body.Grade,
+            body.Awaken,
+            body.CostumeId,
+            body.Level,
+            body.SkillLevel,
+            body.StatUpLevel,
+            body.TypeLevel,
+            body.SuperStatUpLevel
+        );
 
     void pfInspectNotice(Frontend.SC.InspectNotice body) => Inspected?.Invoke(body);
 
     // Nothing follows from these.
     void pfChatNotice(Frontend.SC.ChatNotice body) { }
+
     void pfHeartbeat(Frontend.SC.Heartbeat body) { }
 }

@@ -1,7 +1,12 @@
 namespace Velmora;
 
-/// <summary>A connection on which players meet. Its code lets in once, so it doesn't come back after a loss: whoever still wants in asks anew.</summary>
-public abstract class LivePVPSession(string sessionName, string host, ushort port, Type direction) : PacketHandledSession(sessionName, host, port, direction), ILivePVPSession
+/// <summary>
+/// A connection on which players meet. Its code lets in once, so it doesn't come back after a loss: whoever still wants
+/// in asks anew.
+/// </summary>
+public abstract class LivePVPSession(string sessionName, string host, ushort port, Type direction)
+    : PacketHandledSession(sessionName, host, port, direction),
+        ILivePVPSession
 {
     public Action? OnRegisteredCallback { get; set; }
     public Action? OnDisconnectedCallback { get; set; }
@@ -16,5 +21,6 @@ public abstract class LivePVPSession(string sessionName, string host, ushort por
     }
 
     protected override void OnRegistered() => OnRegisteredCallback?.Invoke();
+
     protected override void OnDisconnected() => OnDisconnectedCallback?.Invoke();
 }

@@ -4,7 +4,8 @@ namespace Velmora;
 
 /// <summary>Waits for a rival in a live duel.</summary>
 /// <param name="frontend">Has the code that opens the lobby.</param>
-public sealed class LobbyServerSession(string host, ushort port, FrontendServerSession frontend) : LivePVPSession("LobbySession", host, port, typeof(Lobby.SC))
+public sealed class LobbyServerSession(string host, ushort port, FrontendServerSession frontend)
+    : LivePVPSession("LobbySession", host, port, typeof(Lobby.SC))
 {
     Lobby.SC.MatchComplete? matchBody;
     bool matchReady;
@@ -23,15 +24,19 @@ public sealed class LobbyServerSession(string host, ushort port, FrontendServerS
     {
         var match = matchBody;
         matchBody = null;
-        if (match == null) matchReady = true;
-        else OnMatchCompleteCallback?.Invoke(match);
+        if (match == null)
+            matchReady = true;
+        else
+            OnMatchCompleteCallback?.Invoke(match);
         return match != null;
     }
 
     void pfMatchComplete(Lobby.SC.MatchComplete body)
     {
         Leave();
-        if (matchReady && OnMatchCompleteCallback is { } screen) screen(body);
-        else matchBody = body;
+        if (matchReady && OnMatchCompleteCallback is { } screen)
+            screen(body);
+        else
+            matchBody = body;
     }
 }

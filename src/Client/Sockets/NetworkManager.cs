@@ -3,10 +3,15 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Holds the lasting connections to the game's servers. Each server has a port of its own, counted from the login server's.</summary>
+/// <summary>
+/// Holds the lasting connections to the game's servers. Each server has a port of its own, counted from the login
+/// server's.
+/// </summary>
 public sealed class NetworkManager : Singleton<NetworkManager>
 {
-    const int FrontendPort = 10, LobbyPort = 20, PVPPort = 30;
+    const int FrontendPort = 10;
+    const int LobbyPort = 20;
+    const int PVPPort = 30;
 
     IUserStatusMapper? user;
     VLUChatManager? chat;
@@ -23,16 +28,20 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     public event Action<Frontend.SC.InspectNotice>? Inspected;
 
     /// <summary>The login comes last: who waits for it ends before it does.</summary>
-    IEnumerable<TcpSession> Sessions => new TcpSession?[] { FrontendSession, LobbySession, PVPSession, EchoSession, LoginSession }.OfType<TcpSession>();
+    IEnumerable<TcpSession> Sessions =>
+        new TcpSession?[] { FrontendSession, LobbySession, PVPSession, EchoSession, LoginSession }.OfType<TcpSession>();
 
     /// <summary>Whose name others see, and where their words go.</summary>
     public void SetDataMappers(IUserStatusMapper? user, VLUChatManager? chat) => (this.user, this.chat) = (user, chat);
 
-    /// <summary>Connects the chat. The duels' connections stand ready, and are turned on when somebody wants to duel.</summary>
+    /// <summary>
+    /// Connects the chat. The duels' connections stand ready, and are turned on when somebody wants to duel.
+    /// </summary>
     public void TurnOn()
     {
         TurnOff();
-        if (user == null || chat == null) return;
+        if (user == null || chat == null)
+            return;
         var (host, port) = (ServiceInfo.Instance.ChatServerIp, (ushort)ServiceInfo.Instance.ChatServerPort);
         LoginSession = new(host, port);
         FrontendSession = new(host, port, chat) { RetryConnect = true };
@@ -47,17 +56,20 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     /// <summary>Ends every connection.</summary>
     public void TurnOff()
     {
-        foreach (var session in Sessions) session.TurnOff();
+        foreach (var session in Sessions)
+            session.TurnOff();
     }
 
     public void Pause()
     {
-        foreach (var session in Sessions) session.Pause();
+        foreach (var session in Sessions)
+            session.Pause();
     }
 
     public void Resume()
     {
-        foreach (var session in Sessions) session.Unpause();
+        foreach (var session in Sessions)
+            session.Unpause();
     }
 
     /// <summary>A server that went and came back may have other ports than before.</summary>
@@ -65,32 +77,52 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     {
         var (host, port) = (ServiceInfo.Instance.ChatServerIp, ServiceInfo.Instance.ChatServerPort);
         Debug.Log($"Network: {host}:{port}");
-        foreach (var (session, offset) in ((TcpSession?, int)[])[(LoginSession, 0), (FrontendSession, FrontendPort), (LobbySession, LobbyPort), (PVPSession, PVPPort)])
+        foreach (
+            var (session, offset) in ((TcpSession?, int)[])
+                [(LoginSession, 0), (FrontendSession, FrontendPort), (LobbySession, LobbyPort), (PVPSession, PVPPort)]
+        )
             session?.Server = (host, (ushort)(port + offset));
     }
 
-    void SetupFrontend(FrontendServerSession session, LoginServerSession login, IUserStatusMapper user, IUserChatMapper chat)
+    void SetupFrontend(
+        FrontendServerSession session,
+        LoginServerSession login,
+        IUserStatusMapper user,
+        IUserChatMapper chat
+    )
     {
         session.Inspected += notice => Inspected?.Invoke(notice);
         session.AuthResultPacketType = typeof(Frontend.SC.WelcomeSession);
-        session.OnMakeAuthPacket = () => new Frontend.CS.RegisterSession
-        {
-            AuthCode = session.AuthToken, Guid = (uint)ClientAuthInfo.Instance.Guid, Nick = user.Asset.NickName,
-            Nation = (byte)chat.PreviousConnectedNation, SuggestedChannel = (ushort)chat.PreviousConnectedChannel,
-        };
+        session.OnMakeAuthPacket = () =>
+            new Frontend.CS.RegisterSession
+            {
+                AuthCode = session.AuthToken,
+                Guid = (uint)ClientAuthInfo.Instance.Guid,
+                Nick = user.Asset.NickName,
+                Nation = (byte)chat.PreviousConnectedNation,
+                SuggestedChannel = (ushort)chat.PreviousConnectedChannel,
+            };
         session.OnRequireExternalAuth = () =>
         {
             Locate();
             login.TurnOn();
-            login.RequestLogin(ClientAuthInfo.Instance.Guid, ServiceInfo.Instance.TargetServerType, ClientAuthInfo.Instance.ApiToken, result => End(result.CertCode), () => End(0));
+            login.RequestLogin(
+                ClientAuthInfo.Instance.Guid,
+                ServiceInfo.Instance.TargetServerType,
+                ClientAuthInfo.Instance.ApiToken,
+                result => End(result.CertCode),
+                () => End(0)
+            );
         };
 
         void End(ulong code)
         {
             login.TurnOff();
-            if (session.Status != TcpSession.NetStatus.AUTH) return; // the player has left meanwhile
+            if (session.Status != TcpSession.NetStatus.AUTH)
+                return; // the player has left meanwhile
             Debug.Log(code == 0 ? "Login Error" : "Login Success");
-            if (code == 0) new WebRequest2().getServiceInfo().Report(); // for the next attempt
+            if (code == 0)
+                new WebRequest2().getServiceInfo().Report(); // for the next attempt
             session.OnAuthComplete(code);
         }
     }
@@ -98,13 +130,16 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     static void SetupLobby(LobbyServerSession session, FrontendServerSession frontend)
     {
         session.AuthResultPacketType = typeof(Lobby.SC.WelcomeSession);
-        session.OnMakeAuthPacket = () => new Lobby.CS.RegisterSession { AuthCode = session.AuthToken, Guid = (uint)ClientAuthInfo.Instance.Guid };
+        session.OnMakeAuthPacket = () =>
+            new Lobby.CS.RegisterSession { AuthCode = session.AuthToken, Guid = (uint)ClientAuthInfo.Instance.Guid };
         session.OnRequireExternalAuth = () =>
         {
             ulong code = frontend.GetAndDeleteLobbyAuthCode();
             Debug.Log(code == 0 ? "Lobby Auth Error" : "Lobby Auth Success");
-            if (code != 0) session.OnAuthComplete(code);
-            else session.TurnOff();
+            if (code != 0)
+                session.OnAuthComplete(code);
+            else
+                session.TurnOff();
         };
     }
 }

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Something costly to draw that stays as it is: drawn once, as sharp as the window needs it, and kept as a picture.</summary>
+/// <summary>
+/// Something costly to draw that stays as it is: drawn once, as sharp as the window needs it, and kept as a picture.
+/// </summary>
 public abstract class KeptDrawing : Widget
 {
     static readonly SKPaint paint = new();
@@ -22,7 +24,8 @@ public abstract class KeptDrawing : Widget
     public void Prepare()
     {
         var wanted = Wanted;
-        if (wanted != kept) Forget();
+        if (wanted != kept)
+            Forget();
         kept = wanted;
         image ??= Keep(wanted.Size, wanted.Sharpness);
     }
@@ -36,8 +39,10 @@ public abstract class KeptDrawing : Widget
         var drawing = Background.Run(() => Keep(wanted.Size, wanted.Sharpness));
         yield return drawing;
         Forget();
-        if (Alive) (image, kept) = (drawing.Result, wanted);
-        else drawing.Result.Dispose();
+        if (Alive)
+            (image, kept) = (drawing.Result, wanted);
+        else
+            drawing.Result.Dispose();
     }
 
     (SKSize Size, float Sharpness) Wanted => (Box.Size, Screen.PixelsPerUnit * Object.WorldScale.X);

@@ -9,44 +9,60 @@ public static partial class Layout
 {
     // Where the children stand.
     public static Row Row(float gap, params ReadOnlySpan<Component> children) => new Row { Gap = gap }.With(children);
-    public static Column Column(float gap, params ReadOnlySpan<Component> children) => new Column { Gap = gap }.With(children);
+
+    public static Column Column(float gap, params ReadOnlySpan<Component> children) =>
+        new Column { Gap = gap }.With(children);
+
     public static Stack Stack(params ReadOnlySpan<Component> children) => new Stack().With(children);
-    public static Grid Grid(int perLine, float gap, params ReadOnlySpan<Component> children) => new Grid { PerLine = perLine, Gap = gap }.With(children);
 
-    /// <summary>Across the line in which the children stand: a column to the left, a row along its upper edge.</summary>
-    public static T AlignStart<T>(this T container) where T : Container => container.Aligned(Align.Start);
+    public static Grid Grid(int perLine, float gap, params ReadOnlySpan<Component> children) =>
+        new Grid { PerLine = perLine, Gap = gap }.With(children);
 
-    public static T Aligned<T>(this T container, Align align) where T : Container
+    /// <summary>
+    /// Across the line in which the children stand: a column to the left, a row along its upper edge.
+    /// </summary>
+    public static T AlignStart<T>(this T container)
+        where T : Container => container.Aligned(Align.Start);
+
+    public static T Aligned<T>(this T container, Align align)
+        where T : Container
     {
         container.Align = align;
         return container;
     }
 
     /// <summary>Spreads the children from one end of this length to the other.</summary>
-    public static T Spread<T>(this T series, float length) where T : Series
+    public static T Spread<T>(this T series, float length)
+        where T : Series
     {
-        if (series is Row) series.Width = length;
-        else series.Height = length;
+        if (series is Row)
+            series.Width = length;
+        else
+            series.Height = length;
         series.Along = Align.Stretch;
         return series;
     }
 
-    public static T Padded<T>(this T container, float sides, float ends) where T : Container => container.Padded(sides, ends, sides, ends);
+    public static T Padded<T>(this T container, float sides, float ends)
+        where T : Container => container.Padded(sides, ends, sides, ends);
 
-    public static T Padded<T>(this T container, float left, float top, float right, float bottom) where T : Container
+    public static T Padded<T>(this T container, float left, float top, float right, float bottom)
+        where T : Container
     {
         container.Padding = new(left, top, right, bottom);
         return container;
     }
 
     /// <summary>Puts a plate behind the children, as large as the container.</summary>
-    public static T On<T>(this T container, Shape plate) where T : Container
+    public static T On<T>(this T container, Shape plate)
+        where T : Container
     {
         container.Back = plate;
         return container;
     }
 
-    public static T Sized<T>(this T widget, float width, float height) where T : Widget
+    public static T Sized<T>(this T widget, float width, float height)
+        where T : Widget
     {
         widget.SetSize(width, height);
         return widget;
@@ -54,22 +70,37 @@ public static partial class Layout
 
     /// <summary>A white card; what it holds stands below each other, from its upper left corner.</summary>
     public static Column Card(float width, float height, params ReadOnlySpan<Component> children) =>
-        new Column { Gap = Theme.Cards.Gap, Align = Align.Start, Along = Align.Start }
-            .Padded(Theme.Cards.Padding, Theme.Cards.Padding).Sized(width, height)
+        new Column
+        {
+            Gap = Theme.Cards.Gap,
+            Align = Align.Start,
+            Along = Align.Start,
+        }
+            .Padded(Theme.Cards.Padding, Theme.Cards.Padding)
+            .Sized(width, height)
             .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
             .With(children);
 
     /// <summary>A tinted box inside a card, around what it holds.</summary>
     public static Row Box(params ReadOnlySpan<Component> children) =>
-        Row(Theme.Cards.Gap, children).Padded(Theme.Cards.BoxPadding, Theme.Cards.BoxPadding).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
+        Row(Theme.Cards.Gap, children)
+            .Padded(Theme.Cards.BoxPadding, Theme.Cards.BoxPadding)
+            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
 
     // Texts on cards; on the sky they are white.
     public static Label Title(string text, SKColor? color = null) => Text(text, Theme.Text.Title, color);
-    public static Label Text(string text, float size = Theme.Text.Body, SKColor? color = null) => new(text) { Size = size, Color = color ?? Theme.Ink };
-    public static Label Small(string text, SKColor? color = null) => Text(text, Theme.Text.Small, color ?? Theme.SoftInk);
 
-    /// <summary>Takes the words of a label or button from the string tables, or the name of a picture's sprite.</summary>
-    public static T Localized<T>(this T widget, string key) where T : Widget
+    public static Label Text(string text, float size = Theme.Text.Body, SKColor? color = null) =>
+        new(text) { Size = size, Color = color ?? Theme.Ink };
+
+    public static Label Small(string text, SKColor? color = null) =>
+        Text(text, Theme.Text.Small, color ?? Theme.SoftInk);
+
+    /// <summary>
+    /// Takes the words of a label or button from the string tables, or the name of a picture's sprite.
+    /// </summary>
+    public static T Localized<T>(this T widget, string key)
+        where T : Widget
     {
         widget.Object.Need<VL2LabelLocalize>().key = key;
         return widget;
@@ -85,5 +116,13 @@ public static partial class Layout
 
     /// <summary>Regular letters in lines of this width.</summary>
     public static Label Message(string text, float width, SKColor? color = null) =>
-        new(text) { Size = Theme.Text.Message, Bold = false, Width = width, Overflow = Overflow.GrowDown, LineSpacing = Theme.Text.MessageLine - 1.2f * Theme.Text.Message, Color = color ?? Theme.Ink };
+        new(text)
+        {
+            Size = Theme.Text.Message,
+            Bold = false,
+            Width = width,
+            Overflow = Overflow.GrowDown,
+            LineSpacing = Theme.Text.MessageLine - 1.2f * Theme.Text.Message,
+            Color = color ?? Theme.Ink,
+        };
 }

@@ -14,20 +14,35 @@ public class Mark : Row
 
     public Mark(MarkSize size, Gradient color, Widget? picture, Label text)
     {
-        (Height, Gap, Padding, this.picture, label) = (size.Height, size.Gap, new(size.Left, 0, size.Right, 0), picture, text);
+        (Height, Gap, Padding, this.picture, label) = (
+            size.Height,
+            size.Gap,
+            new(size.Left, 0, size.Right, 0),
+            picture,
+            text
+        );
         Back = Plate = new(0, 0, color, Shape.Round);
-        if (picture != null) this.With(picture);
+        if (picture != null)
+            this.With(picture);
         this.With(text);
     }
 
     public Shape Plate { get; }
-    public string Text { get => label.Text; set => label.Text = value; }
-    public SKColor Ink { set => label.Color = value; }
+    public string Text
+    {
+        get => label.Text;
+        set => label.Text = value;
+    }
+    public SKColor Ink
+    {
+        set => label.Color = value;
+    }
 
     /// <summary>Shows another kind, where its picture is an icon as on a chip.</summary>
     public void Change(string icon, string text, Gradient color)
     {
-        if (picture is Icon shown) shown.Name = icon;
+        if (picture is Icon shown)
+            shown.Name = icon;
         (Text, Plate.Fill) = (text, color);
     }
 }

@@ -3,10 +3,13 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The sky behind every screen that brings no background of its own. It fills the window, however wide or tall.</summary>
+/// <summary>
+/// The sky behind every screen that brings no background of its own. It fills the window, however wide or tall.
+/// </summary>
 public sealed class NightSky : KeptDrawing
 {
     protected override void Created() => Fit();
+
     protected override void LateFrame() => Fit();
 
     void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
@@ -24,11 +27,11 @@ public sealed class NightSky : KeptDrawing
         paint.Shader = null;
 
         for (float left = 0; left < window.Width; left += Theme.Sky.TileWidth)
-            for (float top = 0; top < window.Height; top += Theme.Sky.TileHeight)
-                foreach (var (x, y, radius, color) in Theme.Sky.Stars)
-                {
-                    paint.Color = color;
-                    canvas.DrawCircle(left + x, top + y, radius, paint);
-                }
+        for (float top = 0; top < window.Height; top += Theme.Sky.TileHeight)
+            foreach (var (x, y, radius, color) in Theme.Sky.Stars)
+            {
+                paint.Color = color;
+                canvas.DrawCircle(left + x, top + y, radius, paint);
+            }
     }
 }

@@ -8,6 +8,11 @@ public sealed class PointingHand : Widget
     public PointingHand(float size)
     {
         Touchable = false;
-        this.With(new Icon("hand", size, Theme.Gold) { Stroke = new(1.3f, Theme.Rgb(0x5b2c00)), Touchable = false }.At(size * 1.5f / Icons.Size, -size * 10.5f / Icons.Size));
+        this.With(
+            new Icon("hand", size, Theme.Gold) { Stroke = new(1.3f, Theme.Rgb(0x5b2c00)), Touchable = false }.At(
+                size * 1.5f / Icons.Size,
+                -size * 10.5f / Icons.Size
+            )
+        );
     }
 }

@@ -3,7 +3,8 @@ namespace Velmora;
 /// <summary>A game without screens: remembers what would have been shown, for tests and tools.</summary>
 public sealed class HeadlessFront : IFront
 {
-    Action? button, refusal;
+    Action? button;
+    Action? refusal;
 
     /// <summary>Keys and titles of messages, toasts, and what else happened, in order.</summary>
     public List<string> Shown { get; } = [];
@@ -39,18 +40,34 @@ public sealed class HeadlessFront : IFront
     public void Resume() => CancelLocalPush?.Invoke();
 
     public IDisposable Wait() => new Hold(this);
+
     public IDisposable ShowBusy() => new Hold(this);
+
     public void ShowMessage(string popupKey, Action? closed = null) => Show(popupKey, closed);
-    public void ShowMessage(string title, string text, string button = "", Action? closed = null) => Show($"{title}: {text}", closed);
-    public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => Show(popupKey, accepted, refused);
+
+    public void ShowMessage(string title, string text, string button = "", Action? closed = null) =>
+        Show($"{title}: {text}", closed);
+
+    public void ShowChoice(string popupKey, Action accepted, Action? refused = null) =>
+        Show(popupKey, accepted, refused);
+
     public void ShowChoice(string popupKey, string text, Action accepted) => Show($"{popupKey}: {text}", accepted);
+
     public void OpenPopup(string popupClass, object? param = null, Action? closed = null) => Show(popupClass, closed);
-    public void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0) => Show(popupClass, closed);
+
+    public void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0) =>
+        Show(popupClass, closed);
+
     public void QueueMessage(string popupKey, Action? closed = null, double seconds = 0) => Show(popupKey, closed);
+
     public void ShowToast(string text) => Shown.Add(text);
+
     public void ShowBottomToast(string title, string text) => Shown.Add($"{title}: {text}");
+
     public void PlaySound(eSoundList sound) => Shown.Add($"{sound}");
+
     public void ShowForcedUpdate() => Shown.Add("update");
+
     public void ClearScreen() => Shown.Add("clear");
 
     public void OpenScene(int sceneId, int forget = 0, params object?[] param)
@@ -64,10 +81,12 @@ public sealed class HeadlessFront : IFront
     /// <summary>What is due already is not reserved.</summary>
     public void ReservePush(int pushId, int seconds, string text)
     {
-        if (seconds > 0) Pushes[pushId] = (seconds, text);
+        if (seconds > 0)
+            Pushes[pushId] = (seconds, text);
     }
 
     public void Restart() => Shown.Add("restart");
+
     public void Quit() => Shown.Add("quit");
 
     void Show(string text, Action? closed, Action? refused = null)
@@ -94,7 +113,8 @@ public sealed class HeadlessFront : IFront
 
         public void Dispose()
         {
-            if (front == null) return;
+            if (front == null)
+                return;
             front.Waiting--;
             front = null;
         }

@@ -3,22 +3,38 @@ namespace Velmora;
 /// <summary>Everything that the game has to know of its player before the first screen.</summary>
 public static class LoginBatch
 {
-    /// <summary>Adds the commands. Once the reply is there, the answer notes that stars' groups were counted, if that was due.</summary>
+    /// <summary>
+    /// Adds the commands. Once the reply is there, the answer notes that stars' groups were counted, if that was due.
+    /// </summary>
     public static Action? Add(WebRequest2 request)
     {
         request
-            .getAbTestList().getAbTestUserDataList()
-            .getGameAsset().getGameAssetCash().getStaminaInfo().getItemInvenList()
+            .getAbTestList()
+            .getAbTestUserDataList()
+            .getGameAsset()
+            .getGameAssetCash()
+            .getStaminaInfo()
+            .getItemInvenList()
             .getMainQuestRecord()
-            .getCharacterInvenList().getCharacterPieceInvenList().getCharacterIllustList()
-            .getDailyMissionList().getDailyMissionRecord()
-            .getPackageCycleStatus().getFlatRateRecord().getFlatRateReward()
+            .getCharacterInvenList()
+            .getCharacterPieceInvenList()
+            .getCharacterIllustList()
+            .getDailyMissionList()
+            .getDailyMissionRecord()
+            .getPackageCycleStatus()
+            .getFlatRateRecord()
+            .getFlatRateReward()
             .getChatBlockList()
-            .getQuickDungeonList().getQuickRecordList().getQuickSongList().getQuickMissionRecordList()
+            .getQuickDungeonList()
+            .getQuickRecordList()
+            .getQuickSongList()
+            .getQuickMissionRecordList()
             .getSongUnlockQuestRecord()
-            .getGachaFreeStatus().getRouletteFreeStatus()
+            .getGachaFreeStatus()
+            .getRouletteFreeStatus()
             .getMailCount()
-            .getAchievementRecord().getAchievementRewardRecord()
+            .getAchievementRecord()
+            .getAchievementRewardRecord()
             .getRegionCountList()
             .getPresetList()
             .refreshAchievementRecord();
@@ -27,10 +43,13 @@ public static class LoginBatch
             .getPvpInfo()
             .getStaffInvenList()
             .getCategoryList()
-            .getFriendList().getFriendMyRequestList().getFriendRequestList()
+            .getFriendList()
+            .getFriendMyRequestList()
+            .getFriendRequestList()
             .getTourInfo()
             .getCharacterCostumeList()
-            .getCollectionGroupRecord().getCollectionGroupRewardRecord()
+            .getCollectionGroupRecord()
+            .getCollectionGroupRewardRecord()
             .getAdventureSeason();
         return refreshed;
     }

@@ -7,7 +7,9 @@ namespace Velmora.Content.Charts;
 sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Cue> Cues)
 {
     /// <summary>Charts are written in sixteenths.</summary>
-    public const int StepTicks = Songs.Song.BeatTicks / 4, BeatSteps = 4, BarSteps = 4 * BeatSteps;
+    public const int StepTicks = Songs.Song.BeatTicks / 4;
+    public const int BeatSteps = 4;
+    public const int BarSteps = 4 * BeatSteps;
 
     /// <summary>The lanes in the keys that play them, from left to right.</summary>
     public const string Keys = "SDFJKL";
@@ -32,7 +34,8 @@ enum StrokeKind
 /// <param name="Step">Sixteenths from the start of the song.</param>
 sealed record Stroke(int Step, StrokeKind Kind, IReadOnlyList<Piece> Pieces)
 {
-    public Stroke(int step, StrokeKind kind, int key, int steps = 0) : this(step, kind, [new(key, steps)]) { }
+    public Stroke(int step, StrokeKind kind, int key, int steps = 0)
+        : this(step, kind, [new(key, steps)]) { }
 
     public bool IsLeft => Pieces[0].Key < 3;
     public bool IsFlick => Kind >= StrokeKind.FlickLeft;
@@ -43,12 +46,17 @@ sealed record Stroke(int Step, StrokeKind Kind, IReadOnlyList<Piece> Pieces)
 /// <summary>A key and for how many sixteenths it is held; 0 only touches it.</summary>
 readonly record struct Piece(int Key, int Steps);
 
-/// <summary>What isn't played but seen: a move of a star, a lesson, a hand that shows how a key is played, or a change to how notes run.</summary>
+/// <summary>
+/// What isn't played but seen: a move of a star, a lesson, a hand that shows how a key is played, or a change to how
+/// notes run.
+/// </summary>
 /// <param name="Name">"star2", "lesson", "guideD", or the name of an effect.</param>
 /// <param name="Value">The number of the move, lesson or gesture, or the length in sixteenths.</param>
 readonly record struct Cue(int Step, string Name, int Value)
 {
-    public const string Star = "star", Lesson = "lesson", Guide = "guide";
+    public const string Star = "star";
+    public const string Lesson = "lesson";
+    public const string Guide = "guide";
 
     public bool IsLesson => Name == Lesson;
     public bool IsGuide => Name.StartsWith(Guide, StringComparison.Ordinal);

@@ -13,7 +13,12 @@ readonly record struct ChartCount(int Taps, int Flicks, int Longs, int Slides)
     public static ChartCount Of(MasterScore chart)
     {
         var count = new ChartCount();
-        foreach (var note in chart.Tracks.Where(static track => track.Key < 16).SelectMany(static track => track.Value.Events)) count = count.With(note);
+        foreach (
+            var note in chart
+                .Tracks.Where(static track => track.Key < 16)
+                .SelectMany(static track => track.Value.Events)
+        )
+            count = count.With(note);
         return count;
     }
 

@@ -12,23 +12,34 @@ sealed record ChartFile(string Folder, string Difficulty, Chart Chart, Score Sco
 /// <summary>The charts below the folder that people edit: charts/oblivion/easy.txt.</summary>
 sealed class ChartFolder(string source)
 {
-    public const string Name = "charts", SongsName = "songs";
+    public const string Name = "charts";
+    public const string SongsName = "songs";
     const string Extension = ".txt";
 
     readonly Dictionary<string, Score> scores = [];
 
     public IEnumerable<ChartFile> All()
     {
-        foreach (var path in Directory.GetFiles(Path.Combine(source, Name), "*" + Extension, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (
+            var path in Directory
+                .GetFiles(Path.Combine(source, Name), "*" + Extension, SearchOption.AllDirectories)
+                .Order(StringComparer.Ordinal)
+        )
         {
             var chart = ChartText.Read(path);
-            yield return new(Path.GetFileName(Path.GetDirectoryName(path)!), Path.GetFileNameWithoutExtension(path), chart, ScoreOf(chart.Song));
+            yield return new(
+                Path.GetFileName(Path.GetDirectoryName(path)!),
+                Path.GetFileNameWithoutExtension(path),
+                chart,
+                ScoreOf(chart.Song)
+            );
         }
     }
 
     public Score ScoreOf(string song)
     {
-        if (!scores.TryGetValue(song, out var score)) scores[song] = score = Score.Read(Path.Combine(source, SongsName, song + Extension));
+        if (!scores.TryGetValue(song, out var score))
+            scores[song] = score = Score.Read(Path.Combine(source, SongsName, song + Extension));
         return score;
     }
 
@@ -39,7 +50,8 @@ sealed class ChartFolder(string source)
         foreach (var rules in DraftRules.All.Where(rules => difficulties.Contains(rules.Name)))
         {
             var path = Path.Combine(source, Name, song, rules.Name + Extension);
-            if (File.Exists(path)) continue;
+            if (File.Exists(path))
+                continue;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, ChartText.Write(Drafter.Draft(song, notes, rules), Drafter.Headings(notes)));
         }

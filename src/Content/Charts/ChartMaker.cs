@@ -14,14 +14,22 @@ sealed class ChartMaker : IMaker
     {
         var charts = new ChartFolder(output.Source).All().ToList();
         var tables = new ChartTables(output.Source);
-        foreach (var missing in tables.Offered.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}")).Except(charts.Select(static chart => chart.Name)))
+        foreach (
+            var missing in tables
+                .Offered.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
+                .Except(charts.Select(static chart => chart.Name))
+        )
             throw new InvalidDataException($"There is no chart '{missing}' yet: --charts drafts it.");
-        if (!tables.AreTrue(charts)) throw new InvalidDataException("The charts have other notes than their tables say: --charts counts them.");
+        if (!tables.AreTrue(charts))
+            throw new InvalidDataException("The charts have other notes than their tables say: --charts counts them.");
         foreach (var file in charts)
         {
             try
             {
-                output.AddChart($"{file.Folder}/{file.Difficulty}.orrik", B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score)));
+                output.AddChart(
+                    $"{file.Folder}/{file.Difficulty}.orrik",
+                    B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score))
+                );
             }
             catch (InvalidDataException error)
             {

@@ -6,21 +6,35 @@ namespace Velmora.Content.Charts;
 /// <summary>A chart on one page: its lanes upwards, as they are played, in columns of eight bars.</summary>
 static class ChartPicture
 {
-    const int ColumnBars = 8, BarHeight = 150, Lane = 24, ColumnWidth = 6 * Lane + 66, Top = 30, Left = 42;
+    const int ColumnBars = 8;
+    const int BarHeight = 150;
+    const int Lane = 24;
+    const int ColumnWidth = 6 * Lane + 66;
+    const int Top = 30;
+    const int Left = 42;
 
-    static readonly SKColor tap = new(0xff6ee7f9), held = new(0xff7dffb0), slide = new(0xffffc94d), flick = new(0xffff7ab8), swing = new(0xffffe86e), vibrato = new(0xff9b7bff);
+    static readonly SKColor tap = new(0xff6ee7f9);
+    static readonly SKColor held = new(0xff7dffb0);
+    static readonly SKColor slide = new(0xffffc94d);
+    static readonly SKColor flick = new(0xffff7ab8);
+    static readonly SKColor swing = new(0xffffe86e);
+    static readonly SKColor vibrato = new(0xff9b7bff);
 
     public static byte[] Draw(Chart chart, Song song)
     {
         int columns = (song.Bars + ColumnBars - 1) / ColumnBars;
-        using var surface = SKSurface.Create(new SKImageInfo(columns * ColumnWidth + 20, Top + ColumnBars * BarHeight + 20));
+        using var surface = SKSurface.Create(
+            new SKImageInfo(columns * ColumnWidth + 20, Top + ColumnBars * BarHeight + 20)
+        );
         var canvas = surface.Canvas;
         canvas.Clear(new(0xff161226));
         using var font = new SKFont(SKTypeface.Default, 13);
         using var paint = new SKPaint { IsAntialias = true };
-        for (int bar = 0; bar < song.Bars; bar++) DrawBar(canvas, song, bar, font, paint);
+        for (int bar = 0; bar < song.Bars; bar++)
+            DrawBar(canvas, song, bar, font, paint);
         DrawLanes(canvas, chart, song, paint);
-        foreach (var stroke in chart.Strokes) DrawStroke(canvas, stroke, font, paint);
+        foreach (var stroke in chart.Strokes)
+            DrawStroke(canvas, stroke, font, paint);
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
@@ -28,8 +42,12 @@ static class ChartPicture
 
     static SKPoint PlaceOf(int step, int key)
     {
-        int column = step / (ColumnBars * Chart.BarSteps), within = step - column * ColumnBars * Chart.BarSteps;
-        return new(Left + column * ColumnWidth + key * Lane + (key > 2 ? 8 : 0) + Lane / 2f, Top + (ColumnBars * Chart.BarSteps - within) * BarHeight / (float)Chart.BarSteps);
+        int column = step / (ColumnBars * Chart.BarSteps);
+        int within = step - column * ColumnBars * Chart.BarSteps;
+        return new(
+            Left + column * ColumnWidth + key * Lane + (key > 2 ? 8 : 0) + Lane / 2f,
+            Top + (ColumnBars * Chart.BarSteps - within) * BarHeight / (float)Chart.BarSteps
+        );
     }
 
     static void DrawBar(SKCanvas canvas, Song song, int bar, SKFont font, SKPaint paint)
@@ -40,7 +58,15 @@ static class ChartPicture
             var from = PlaceOf(bar * Chart.BarSteps + beat * Chart.BeatSteps, 0);
             paint.Color = new(255, 255, 255, (byte)(beat == 0 ? 120 : 36));
             canvas.DrawLine(from.X - Lane / 2f, from.Y, from.X + 6 * Lane - 4, from.Y, paint);
-            if (beat == 0) canvas.DrawText(bar == section.Bar ? $"{bar + 1} {section.Name}" : $"{bar + 1}", from.X - Lane / 2f - 38, from.Y - 3, SKTextAlign.Left, font, paint);
+            if (beat == 0)
+                canvas.DrawText(
+                    bar == section.Bar ? $"{bar + 1} {section.Name}" : $"{bar + 1}",
+                    from.X - Lane / 2f - 38,
+                    from.Y - 3,
+                    SKTextAlign.Left,
+                    font,
+                    paint
+                );
         }
     }
 
@@ -55,13 +81,32 @@ static class ChartPicture
             foreach (var swing in swings[step])
             {
                 ref int side = ref lines[swing.IsLeft ? 0 : 1];
-                side = side != 2 ? 2 : swing.IsLeft == (swing.Kind == StrokeKind.SwingLeft) ? 6 : 4;
+                side =
+                    side != 2 ? 2
+                    : swing.IsLeft == (swing.Kind == StrokeKind.SwingLeft) ? 6
+                    : 4;
             }
             for (int key = 0; key < Chart.Keys.Length; key++)
             {
-                if (!(lines[key / 3] switch { 2 => key is 1 or 4, 4 => key is > 0 and < 5, _ => true })) continue;
+                if (
+                    !(
+                        lines[key / 3] switch
+                        {
+                            2 => key is 1 or 4,
+                            4 => key is > 0 and < 5,
+                            _ => true,
+                        }
+                    )
+                )
+                    continue;
                 var place = PlaceOf(step, key);
-                canvas.DrawRect(place.X - 9, place.Y - BarHeight / (float)Chart.BarSteps, 18, BarHeight / (float)Chart.BarSteps, paint);
+                canvas.DrawRect(
+                    place.X - 9,
+                    place.Y - BarHeight / (float)Chart.BarSteps,
+                    18,
+                    BarHeight / (float)Chart.BarSteps,
+                    paint
+                );
             }
         }
     }
@@ -86,15 +131,29 @@ static class ChartPicture
             {
                 var place = PlaceOf(step + i, piece.Key);
                 paint.Color = color.WithAlpha(130);
-                canvas.DrawRect(place.X - 6, place.Y - BarHeight / (float)Chart.BarSteps, 12, BarHeight / (float)Chart.BarSteps, paint);
+                canvas.DrawRect(
+                    place.X - 6,
+                    place.Y - BarHeight / (float)Chart.BarSteps,
+                    12,
+                    BarHeight / (float)Chart.BarSteps,
+                    paint
+                );
             }
             var head = PlaceOf(step, piece.Key);
             paint.Color = color;
             canvas.DrawRoundRect(head.X - 10, head.Y - 4, 20, 8, 3, 3, paint);
             step += piece.Steps;
         }
-        if (!stroke.IsFlick) return;
-        string arrow = stroke.Kind switch { StrokeKind.FlickLeft => "<", StrokeKind.FlickRight => ">", StrokeKind.FlickUp => "^", StrokeKind.SwingLeft => "<<", _ => ">>" };
+        if (!stroke.IsFlick)
+            return;
+        string arrow = stroke.Kind switch
+        {
+            StrokeKind.FlickLeft => "<",
+            StrokeKind.FlickRight => ">",
+            StrokeKind.FlickUp => "^",
+            StrokeKind.SwingLeft => "<<",
+            _ => ">>",
+        };
         var at = PlaceOf(stroke.Step, stroke.Pieces[0].Key);
         paint.Color = SKColors.White;
         canvas.DrawText(arrow, at.X, at.Y + 4, SKTextAlign.Center, font, paint);

@@ -5,9 +5,12 @@ namespace Velmora.Content.Charts;
 /// <param name="Grid">No finer than so many sixteenths.</param>
 /// <param name="Gap">Seconds between two moments, at least.</param>
 /// <param name="HandGap">Seconds between two notes of one hand, at least.</param>
-/// <param name="Longs">How many notes of two bars are held, slid or shaken. With more of them fewer others fit in.</param>
+/// <param name="Longs">
+/// How many notes of two bars are held, slid or shaken. With more of them fewer others fit in.
+/// </param>
 sealed record DraftRules(string Name, double Rate, int Grid, double Gap, double HandGap, int Longs)
 {
+    // csharpier-ignore
     public static readonly DraftRules[] All =
     [
         new("easy", 1.25, 4, 0.4, 0.4, 3) { Rates = (1, 1.5), Tune = 0.6, OneAtATime = true },
@@ -39,17 +42,32 @@ sealed record DraftRules(string Name, double Rate, int Grid, double Gap, double 
     public bool Centre { get; init; }
 
     /// <summary>The lines of a chart whose gear never turns.</summary>
-    public int Lines => Swings ? 2 : Slides ? 4 : 2;
+    public int Lines =>
+        Swings ? 2
+        : Slides ? 4
+        : 2;
 
-    /// <summary>The lines of each bar. Between four and six the gear has to pass two: it stays there for four bars, or for a short section.</summary>
+    /// <summary>
+    /// The lines of each bar. Between four and six the gear has to pass two: it stays there for four bars, or for a
+    /// short section.
+    /// </summary>
     public int[] LinesOf(Songs.Song song)
     {
         int[] lines = new int[song.Bars];
         foreach (var section in song.Sections)
         {
-            int wanted = !Swings ? Lines : IsLoud(section) ? 6 : Centre && section.Name is "verse" or "verse2" or "break" ? 4 : 2;
-            int before = section.Bar > 0 ? lines[section.Bar - 1] : wanted, passing = before + wanted != 10 ? 0 : section.Bars < 8 ? section.Bars : 4;
-            for (int bar = 0; bar < section.Bars; bar++) lines[section.Bar + bar] = bar < passing ? 2 : wanted;
+            int wanted =
+                !Swings ? Lines
+                : IsLoud(section) ? 6
+                : Centre && section.Name is "verse" or "verse2" or "break" ? 4
+                : 2;
+            int before = section.Bar > 0 ? lines[section.Bar - 1] : wanted;
+            int passing =
+                before + wanted != 10 ? 0
+                : section.Bars < 8 ? section.Bars
+                : 4;
+            for (int bar = 0; bar < section.Bars; bar++)
+                lines[section.Bar + bar] = bar < passing ? 2 : wanted;
         }
         return lines;
     }

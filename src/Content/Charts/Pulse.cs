@@ -12,7 +12,9 @@ sealed record Pulse(int Step, Section Section, double Weight, double Height, int
     /// <summary>It belongs to a run of the drums that leads somewhere.</summary>
     public bool IsFill { get; init; }
 
-    /// <summary>The lengths of the tones that begin here and go on without a breath, all upwards or all downwards.</summary>
+    /// <summary>
+    /// The lengths of the tones that begin here and go on without a breath, all upwards or all downwards.
+    /// </summary>
     public IReadOnlyList<int> Run { get; init; } = [];
     public bool Rises { get; init; }
 }

@@ -6,34 +6,67 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Films;
 
-/// <summary>The film before a play: lanes of light run towards the player, notes fly by, and a star bursts into the stage.</summary>
+/// <summary>
+/// The film before a play: lanes of light run towards the player, notes fly by, and a star bursts into the stage.
+/// </summary>
 static class Insert
 {
     public const double Seconds = 3;
 
-    const double Far = 16.8, Near = -1.2, Speed = 15, BurstStart = 2.25;
+    const double Far = 16.8;
+    const double Near = -1.2;
+    const double Speed = 15;
+    const double BurstStart = 2.25;
 
     // The camera of the play: its height, distance, tilt and opening.
-    const double Height = 4, Back = 2.4, Tilt = 38.7 * Math.PI / 180;
+    const double Height = 4;
+    const double Back = 2.4;
+    const double Tilt = 38.7 * Math.PI / 180;
     static readonly double focus = 540 / Math.Tan(Math.PI / 6);
 
     static readonly (SKColor Light, SKColor Color, SKColor Deep, string Mark)[] kinds =
     [
-        (Rgb("#d2faff"), Rgb("#16bfe0"), Rgb("#075f78"), "star"), (Rgb("#efe0ff"), Rgb("#a35cff"), Rgb("#4a1c96"), "heart"),
-        (Rgb("#ffe0d8"), Rgb("#ff6250"), Rgb("#8d170e"), "up"), (Rgb("#fffad6"), Rgb("#ffc02e"), Rgb("#9a4700"), "star"),
+        (Rgb("#d2faff"), Rgb("#16bfe0"), Rgb("#075f78"), "star"),
+        (Rgb("#efe0ff"), Rgb("#a35cff"), Rgb("#4a1c96"), "heart"),
+        (Rgb("#ffe0d8"), Rgb("#ff6250"), Rgb("#8d170e"), "up"),
+        (Rgb("#fffad6"), Rgb("#ffc02e"), Rgb("#9a4700"), "star"),
     ];
 
     static readonly double[] lanes = [-3.2, -2.2, -1.2, 1.2, 2.2, 3.2];
 
     /// <summary>The picture at a moment, 1920 x 1080.</summary>
-    public static Shape At(double time) => Sky(time) + Lane(time, -3.74, -.66) + Lane(time, .66, 3.74) + Notes(time) + Burst(time);
+    public static Shape At(double time) =>
+        Sky(time) + Lane(time, -3.74, -.66) + Lane(time, .66, 3.74) + Notes(time) + Burst(time);
 
     static Shape Sky(double time)
     {
-        var beams = Times(6, i => Beam(-750 + i * 300, -26 + i * 10.4 + 7 * Math.Sin(time * 2.6 + i), i % 2 == 0 ? "#ff5fae" : "#7b5bff"));
+        var beams = Times(
+            6,
+            i => Beam(-750 + i * 300, -26 + i * 10.4 + 7 * Math.Sin(time * 2.6 + i), i % 2 == 0 ? "#ff5fae" : "#7b5bff")
+        );
         return Box(0, 0, 1920, 1080, 0, Down(0, 1080, Rgb("#120a33"), Rgb("#3a1f8f"), Rgb("#1a0f4a")))
-            + Move(Stage.Stars(new Dice(11), 150, 1080), Shapes.At(960, 120), Scale(1 + time * .25), Shapes.At(-960, -120))
-            + Glow(Circle(960, 60, 900, Around(960, 60, 900, (0, Rgb("#ff8cc6").WithAlpha(190)), (.4, Rgb("#b1397f").WithAlpha(90)), (1, SKColors.Transparent)), Math.Min(1, .3 + time)))
+            + Move(
+                Stage.Stars(new Dice(11), 150, 1080),
+                Shapes.At(960, 120),
+                Scale(1 + time * .25),
+                Shapes.At(-960, -120)
+            )
+            + Glow(
+                Circle(
+                    960,
+                    60,
+                    900,
+                    Around(
+                        960,
+                        60,
+                        900,
+                        (0, Rgb("#ff8cc6").WithAlpha(190)),
+                        (.4, Rgb("#b1397f").WithAlpha(90)),
+                        (1, SKColors.Transparent)
+                    ),
+                    Math.Min(1, .3 + time)
+                )
+            )
             + Soft(beams, 10, SKBlendMode.Screen);
 
         static Shape Beam(double x, double angle, string color)
@@ -43,38 +76,74 @@ static class Insert
         }
     }
 
-    /// <summary>A strip of the floor that reaches the player within half a second, with light running along its edges.</summary>
+    /// <summary>
+    /// A strip of the floor that reaches the player within half a second, with light running along its edges.
+    /// </summary>
     static Shape Lane(double time, double left, double right)
     {
         double front = Far + (Near - Far) * Ease(Share(time, .1, .6));
-        if (front >= Far) return Shape.None;
-        Ink floor = Down(See(0, 0, Far).Y, 1080, Rgb("#0d0730").WithAlpha(0), Rgb("#0b062b").WithAlpha(240), Rgb("#0a0524").WithAlpha(250));
+        if (front >= Far)
+            return Shape.None;
+        Ink floor = Down(
+            See(0, 0, Far).Y,
+            1080,
+            Rgb("#0d0730").WithAlpha(0),
+            Rgb("#0b062b").WithAlpha(240),
+            Rgb("#0a0524").WithAlpha(250)
+        );
         var edges = Strip(left, left + .06) + Strip(right - .06, right);
-        var runners = Times(4, i =>
-        {
-            double z = Far - (time * 22 + i * 5) % (Far - Near);
-            return z < front ? Shape.None : Quad(left, left + .06, z, z + 1.6, "#fff") + Quad(right - .06, right, z, z + 1.6, "#fff");
-        });
-        return Soft(Strip(left - .08, right + .08, "#7a4dff", .5), 14) + Strip(left, right, floor) + edges + Soft(runners, 4, SKBlendMode.Screen) + runners;
+        var runners = Times(
+            4,
+            i =>
+            {
+                double z = Far - (time * 22 + i * 5) % (Far - Near);
+                return z < front
+                    ? Shape.None
+                    : Quad(left, left + .06, z, z + 1.6, "#fff") + Quad(right - .06, right, z, z + 1.6, "#fff");
+            }
+        );
+        return Soft(Strip(left - .08, right + .08, "#7a4dff", .5), 14)
+            + Strip(left, right, floor)
+            + edges
+            + Soft(runners, 4, SKBlendMode.Screen)
+            + runners;
 
-        Shape Strip(double from, double to, Ink? ink = null, double opacity = 1) => Quad(from, to, front, Far, ink ?? "#cdb6ff", opacity);
+        Shape Strip(double from, double to, Ink? ink = null, double opacity = 1) =>
+            Quad(from, to, front, Far, ink ?? "#cdb6ff", opacity);
     }
 
     static Shape Notes(double time)
     {
         var dice = new Dice(5);
-        var notes = Enumerable.Range(0, 34).Select(i => (Born: .25 + i * .058, Lane: lanes[(int)dice.Between(0, 6)], Kind: kinds[(int)dice.Between(0, 4)]))
-            .Select(note => (note.Lane, note.Kind, Z: Far - (time - note.Born) * Speed)).Where(static note => note.Z is > -1.6 and < Far);
-        return Shape.All(notes.OrderByDescending(static note => note.Z).Select(static note => Key(note.Lane, note.Z, note.Kind)));
+        var notes = Enumerable
+            .Range(0, 34)
+            .Select(i =>
+                (Born: .25 + i * .058, Lane: lanes[(int)dice.Between(0, 6)], Kind: kinds[(int)dice.Between(0, 4)])
+            )
+            .Select(note => (note.Lane, note.Kind, Z: Far - (time - note.Born) * Speed))
+            .Where(static note => note.Z is > -1.6 and < Far);
+        return Shape.All(
+            notes.OrderByDescending(static note => note.Z).Select(static note => Key(note.Lane, note.Z, note.Kind))
+        );
     }
 
-    /// <summary>A key that faces the player, as in the play: halo, thick lower edge, bright rim, shaded face, white mark.</summary>
+    /// <summary>
+    /// A key that faces the player, as in the play: halo, thick lower edge, bright rim, shaded face, white mark.
+    /// </summary>
     static Shape Key(double x, double z, (SKColor Light, SKColor Color, SKColor Deep, string Mark) kind)
     {
         var (px, py, size) = See(x, 0, z);
-        var key = Soft(Body(0, 8, kind.Color, .8), 9, SKBlendMode.Screen) + Body(11, 0, kind.Deep) + Body(0, 0, SKColors.White) + Body(0, -6, Down(-18, 18, kind.Light, kind.Color, kind.Color))
+        var key =
+            Soft(Body(0, 8, kind.Color, .8), 9, SKBlendMode.Screen)
+            + Body(11, 0, kind.Deep)
+            + Body(0, 0, SKColors.White)
+            + Body(0, -6, Down(-18, 18, kind.Light, kind.Color, kind.Color))
             + Icon(kind.Mark, 0, 0, 24, "#fff");
-        return Move(Inside("M-90 -60 H90 V70 H-90 Z", Layer(key, Share(z, Far, Far - 3))), Shapes.At(px, py), Scale(size / 100)); // a layer is as large as what it is cut to
+        return Move(
+            Inside("M-90 -60 H90 V70 H-90 Z", Layer(key, Share(z, Far, Far - 3))),
+            Shapes.At(px, py),
+            Scale(size / 100)
+        ); // a layer is as large as what it is cut to
 
         static Shape Body(double down, double grow, Ink ink, double opacity = 1) =>
             Box(-44 - grow, -21 - grow + down, 88 + 2 * grow, 42 + 2 * grow, 21 + grow, ink, opacity);
@@ -84,16 +153,32 @@ static class Insert
     static Shape Burst(double time)
     {
         double share = Share(time, BurstStart, Seconds - .1);
-        if (share <= 0) return Shape.None;
-        double size = 30 + 3_600 * Math.Pow(share, 2.6), turn = -50 * (1 - share);
+        if (share <= 0)
+            return Shape.None;
+        double size = 30 + 3_600 * Math.Pow(share, 2.6);
+        double turn = -50 * (1 - share);
         var dice = new Dice(3);
-        var sparks = Times(40, _ =>
-        {
-            double angle = dice.Between(0, Math.Tau), way = share * dice.Between(500, 1500);
-            return Sparkle(960 + way * Math.Cos(angle), 420 + way * Math.Sin(angle), dice.Between(14, 46), "#fff", 1 - share * .5);
-        });
+        var sparks = Times(
+            40,
+            _ =>
+            {
+                double angle = dice.Between(0, Math.Tau);
+                double way = share * dice.Between(500, 1500);
+                return Sparkle(
+                    960 + way * Math.Cos(angle),
+                    420 + way * Math.Sin(angle),
+                    dice.Between(14, 46),
+                    "#fff",
+                    1 - share * .5
+                );
+            }
+        );
         Shape Star(double more, Ink ink) => Move(Shapes.Star(0, 0, size * more, ink), Shapes.At(960, 420), Turn(turn));
-        return Soft(Star(1.5, "#ff8cc6"), 30, SKBlendMode.Screen) + sparks + Star(1.28, "#ff4f9a") + Star(1.12, "#ffc83d") + Star(1, "#fff")
+        return Soft(Star(1.5, "#ff8cc6"), 30, SKBlendMode.Screen)
+            + sparks
+            + Star(1.28, "#ff4f9a")
+            + Star(1.12, "#ffc83d")
+            + Star(1, "#fff")
             + Box(0, 0, 1920, 1080, 0, "#fff", Share(time, Seconds - .35, Seconds - .1));
     }
 
@@ -108,7 +193,11 @@ static class Insert
     {
         (y, z) = (y - Height, z + Back);
         double depth = Math.Cos(Tilt) * z - Math.Sin(Tilt) * y;
-        return (960 + focus * x / depth, 540 - focus * (Math.Cos(Tilt) * y + Math.Sin(Tilt) * z) / depth, focus / depth);
+        return (
+            960 + focus * x / depth,
+            540 - focus * (Math.Cos(Tilt) * y + Math.Sin(Tilt) * z) / depth,
+            focus / depth
+        );
     }
 
     static double Ease(double share) => 1 - Math.Pow(1 - share, 3);

@@ -5,26 +5,48 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Films;
 
-/// <summary>How the mountain fell silent: its lanterns go out, one after another, but for the highest. Played backwards, they all come home.</summary>
+/// <summary>
+/// How the mountain fell silent: its lanterns go out, one after another, but for the highest. Played backwards, they
+/// all come home.
+/// </summary>
 static class Lanterns
 {
     public const double Seconds = 8;
 
     const int Count = 27;
-    const double FirstOut = 3.4, LastOut = 6.2, OutSeconds = .4;
+    const double FirstOut = 3.4;
+    const double LastOut = 6.2;
+    const double OutSeconds = .4;
 
     /// <summary>The picture at a moment, 1920 x 1080.</summary>
     public static Shape At(double time)
     {
         var dice = new Dice(21);
         double night = .6 * Share(time, FirstOut, LastOut + OutSeconds);
-        return new Land(Rgb("#2c1b78"), Rgb("#ff6fae"), Rgb("#ffe9a8"), new Dice(8)).Peak() + Box(0, 0, 1920, 1080, 0, Palette.Night, night) + Times(Count, i =>
-        {
-            // A trail that winds down from the peak and grows as it comes nearer.
-            double way = i / (Count - 1.0), x = 960 + (60 + 620 * way) * Math.Sin(way * 11), y = 500 + 470 * way, sway = Math.Sin(time * 2 + i * 1.7);
-            double rise = (time * .5 + i * .37) % 1, goes = dice.Between(FirstOut, LastOut), lit = i == 0 ? 1 : 1 - Share(time, goes, goes + OutSeconds);
-            var song = Sparkle(x + 26 * sway, y - 60 - 90 * rise, 20 * (.5 + way), "#fff0b8", lit * Math.Sin(Math.PI * rise));
-            return Land.Lantern(x + 5 * sway, y, .45 + .9 * way, lit * (.9 + .1 * Math.Sin(time * 9 + i * 3))) + song;
-        });
+        return new Land(Rgb("#2c1b78"), Rgb("#ff6fae"), Rgb("#ffe9a8"), new Dice(8)).Peak()
+            + Box(0, 0, 1920, 1080, 0, Palette.Night, night)
+            + Times(
+                Count,
+                i =>
+                {
+                    // A trail that winds down from the peak and grows as it comes nearer.
+                    double way = i / (Count - 1.0);
+                    double x = 960 + (60 + 620 * way) * Math.Sin(way * 11);
+                    double y = 500 + 470 * way;
+                    double sway = Math.Sin(time * 2 + i * 1.7);
+                    double rise = (time * .5 + i * .37) % 1;
+                    double goes = dice.Between(FirstOut, LastOut);
+                    double lit = i == 0 ? 1 : 1 - Share(time, goes, goes + OutSeconds);
+                    var song = Sparkle(
+                        x + 26 * sway,
+                        y - 60 - 90 * rise,
+                        20 * (.5 + way),
+                        "#fff0b8",
+                        lit * Math.Sin(Math.PI * rise)
+                    );
+                    return Land.Lantern(x + 5 * sway, y, .45 + .9 * way, lit * (.9 + .1 * Math.Sin(time * 9 + i * 3)))
+                        + song;
+                }
+            );
     }
 }

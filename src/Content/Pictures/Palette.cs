@@ -5,16 +5,23 @@ namespace Velmora.Content.Pictures;
 /// <summary>Colours with a meaning, the same in every picture.</summary>
 static class Palette
 {
-    public static readonly SKColor Vocal = Tint.Rgb("#ff5f9e"), Dance = Tint.Rgb("#37b6ff"), Session = Tint.Rgb("#ffa531"), Support = Tint.Rgb("#2fc48d");
-    public static readonly SKColor Violet = Tint.Rgb("#8f7bff"), Gold = Tint.Rgb("#ffc83d"), Ink = Tint.Rgb("#2a1f4d"), Night = Tint.Rgb("#140d33");
+    public static readonly SKColor Vocal = Tint.Rgb("#ff5f9e");
+    public static readonly SKColor Dance = Tint.Rgb("#37b6ff");
+    public static readonly SKColor Session = Tint.Rgb("#ffa531");
+    public static readonly SKColor Support = Tint.Rgb("#2fc48d");
+    public static readonly SKColor Violet = Tint.Rgb("#8f7bff");
+    public static readonly SKColor Gold = Tint.Rgb("#ffc83d");
+    public static readonly SKColor Ink = Tint.Rgb("#2a1f4d");
+    public static readonly SKColor Night = Tint.Rgb("#140d33");
 
     /// <summary>The colour of an element, also where a table says what somebody teaches ("VOCAL_EXP").</summary>
-    public static SKColor Element(string name) => name.Split('_')[0] switch
-    {
-        "VOCAL" => Vocal,
-        "DANCE" => Dance,
-        "SESSION" => Session,
-        "SUPPORT" or "SKILL" => Support,
-        _ => Violet,
-    };
+    public static SKColor Element(string name) =>
+        name.Split('_')[0] switch
+        {
+            "VOCAL" => Vocal,
+            "DANCE" => Dance,
+            "SESSION" => Session,
+            "SUPPORT" or "SKILL" => Support,
+            _ => Violet,
+        };
 }

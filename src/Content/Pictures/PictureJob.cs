@@ -4,17 +4,22 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>A sprite of an atlas: where it lies, and how far from each side it keeps its form when it is stretched.</summary>
+/// <summary>
+/// A sprite of an atlas: where it lies, and how far from each side it keeps its form when it is stretched.
+/// </summary>
 public sealed record SpritePlace(string Name, SKRectI Area, SKRectI Border);
 
 /// <summary>One picture file that the game loads by its path: a texture, or an atlas with its sprites.</summary>
 public sealed class PictureJob
 {
-    const int Gap = 4, Widest = 2048; // two pixels around each sprite
+    const int Gap = 4;
+    const int Widest = 2048; // two pixels around each sprite
 
     readonly IReadOnlyList<(string Name, Picture Picture)> parts;
 
-    /// <summary>A path below the client's pictures, without extension: "Atlases/Character/Full/00001_mira_a_full".</summary>
+    /// <summary>
+    /// A path below the client's pictures, without extension: "Atlases/Character/Full/00001_mira_a_full".
+    /// </summary>
     public string Path { get; }
 
     public int Width { get; }
@@ -36,12 +41,18 @@ public sealed class PictureJob
         parts = [.. sprites.OrderByDescending(s => s.Picture.Height).ThenBy(s => s.Name, StringComparer.Ordinal)];
 
         double area = parts.Sum(p => (p.Picture.Width + Gap) * (double)(p.Picture.Height + Gap));
-        int room = Math.Clamp((int)Math.Sqrt(area * 1.05), parts.Max(p => p.Picture.Width) + Gap, Widest), x = 0, y = 0, row = 0;
+        int room = Math.Clamp((int)Math.Sqrt(area * 1.05), parts.Max(p => p.Picture.Width) + Gap, Widest);
+        int x = 0;
+        int y = 0;
+        int row = 0;
         var places = new List<SpritePlace>();
         foreach (var (name, picture) in parts)
         {
-            if (x + picture.Width + Gap > room) (x, y, row) = (0, y + row, 0);
-            places.Add(new(name, SKRectI.Create(x + Gap / 2, y + Gap / 2, picture.Width, picture.Height), picture.Border));
+            if (x + picture.Width + Gap > room)
+                (x, y, row) = (0, y + row, 0);
+            places.Add(
+                new(name, SKRectI.Create(x + Gap / 2, y + Gap / 2, picture.Width, picture.Height), picture.Border)
+            );
             x += picture.Width + Gap;
             row = Math.Max(row, picture.Height + Gap);
             Width = Math.Max(Width, x);
@@ -65,15 +76,22 @@ public sealed class PictureJob
     /// <summary>Paints the whole picture. Jobs share nothing, so many can be drawn at once.</summary>
     public SKImage Draw()
     {
-        if (Sprites is not { } places) return parts[0].Picture.Render();
+        if (Sprites is not { } places)
+            return parts[0].Picture.Render();
 
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         for (int i = 0; i < parts.Count; i++)
         {
-            // A sprite without a clear edge goes on for two pixels, or its neighbours' colour would shine in when it is scaled.
+            // A sprite without a clear edge goes on for two pixels, or its neighbours' colour would shine in when it is
+            // scaled.
             using var sprite = parts[i].Picture.Render();
             var area = places[i].Area;
-            using var endless = sprite.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default, SKMatrix.CreateTranslation(area.Left, area.Top));
+            using var endless = sprite.ToShader(
+                SKShaderTileMode.Clamp,
+                SKShaderTileMode.Clamp,
+                SKSamplingOptions.Default,
+                SKMatrix.CreateTranslation(area.Left, area.Top)
+            );
             using var paint = new SKPaint { Shader = endless };
             surface.Canvas.DrawRect(SKRect.Inflate(area, Gap / 2, Gap / 2), paint);
         }
@@ -91,7 +109,9 @@ public sealed class PictureJob
     {
         using var pixels = image.PeekPixels();
         // Flat colours pack best and in a third of the time without filters.
-        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 3)) ?? throw new InvalidOperationException("A picture can't be written as PNG.");
+        using var data =
+            pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 3))
+            ?? throw new InvalidOperationException("A picture can't be written as PNG.");
         return data.ToArray();
     }
 }

@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Makes a bundle of each picture that the game loads by name, the pictures that the server shows by address, and sheets with all of them.</summary>
+/// <summary>
+/// Makes a bundle of each picture that the game loads by name, the pictures that the server shows by address, and
+/// sheets with all of them.
+/// </summary>
 sealed class PictureMaker(string source) : IMaker
 {
     /// <summary>The atlases that are there before anything is patched: layouts take their marks from them.</summary>
@@ -13,7 +16,14 @@ sealed class PictureMaker(string source) : IMaker
     public string Name => "Pictures";
     public IEnumerable<string> Code => [IMaker.CodeIn()];
     public IEnumerable<string> Inputs => new PictureTable(source).Inputs;
-    public IEnumerable<string> Packing => [IMaker.CodeIn("PictureMaker.cs"), IMaker.CodeIn("PictureJob.cs"), IMaker.CodeIn("Picture.cs"), IMaker.CodeIn("Gallery.cs"), IMaker.CodeIn("../../Data/Files/BundleWriter.cs")];
+    public IEnumerable<string> Packing =>
+        [
+            IMaker.CodeIn("PictureMaker.cs"),
+            IMaker.CodeIn("PictureJob.cs"),
+            IMaker.CodeIn("Picture.cs"),
+            IMaker.CodeIn("Gallery.cs"),
+            IMaker.CodeIn("../../Data/Files/BundleWriter.cs"),
+        ];
 
     public void Make(IOutput output)
     {
@@ -22,14 +32,29 @@ sealed class PictureMaker(string source) : IMaker
         var gallery = new Gallery();
         // The largest first, so that none of them is left for the end.
         var order = jobs.OrderByDescending(static job => (long)job.Width * job.Height);
-        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), job => output.AddPart(job.Path, origins[job.Path], part =>
-        {
-            using var image = job.Draw();
-            gallery.Add(job.Path, image);
-            Add(job, image, part);
-        }));
-        Parallel.ForEach(jobs.GroupBy(static job => job.Path.Split('/')[0]), sheet =>
-            output.AddPart($"{sheet.Key}.png", string.Join(' ', sheet.Select(job => $"{job.Path} {origins[job.Path]}")), part => part.AddPage($"{sheet.Key}.png", gallery.Sheet(sheet))));
+        Parallel.ForEach(
+            Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering),
+            job =>
+                output.AddPart(
+                    job.Path,
+                    origins[job.Path],
+                    part =>
+                    {
+                        using var image = job.Draw();
+                        gallery.Add(job.Path, image);
+                        Add(job, image, part);
+                    }
+                )
+        );
+        Parallel.ForEach(
+            jobs.GroupBy(static job => job.Path.Split('/')[0]),
+            sheet =>
+                output.AddPart(
+                    $"{sheet.Key}.png",
+                    string.Join(' ', sheet.Select(job => $"{job.Path} {origins[job.Path]}")),
+                    part => part.AddPage($"{sheet.Key}.png", gallery.Sheet(sheet))
+                )
+        );
     }
 
     static void Add(PictureJob job, SKImage image, IOutput output)
@@ -42,16 +67,27 @@ sealed class PictureMaker(string source) : IMaker
         }
         var path = job.Path + PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current);
         var bundle = Bundle(job, PictureJob.Encode(image));
-        output.AddPatchFile(PatchPlatformHelper.GetPlatformPath(PatchPlatformHelper.Current) + path, bundle, onDemand: path.Contains("/OnDemand/"));
-        if (builtIn.Contains(job.Path)) output.AddBuiltIn(path, bundle);
+        output.AddPatchFile(
+            PatchPlatformHelper.GetPlatformPath(PatchPlatformHelper.Current) + path,
+            bundle,
+            onDemand: path.Contains("/OnDemand/")
+        );
+        if (builtIn.Contains(job.Path))
+            output.AddBuiltIn(path, bundle);
     }
 
     static byte[] Bundle(PictureJob job, byte[] png)
     {
         var bundle = new BundleWriter();
         var name = Path.GetFileName(job.Path);
-        if (job.Sprites is { } sprites) bundle.AddAtlas(name, png, sprites.Select(static sprite => new BundleWriter.Part(sprite.Name, sprite.Area, sprite.Border)));
-        else bundle.AddTexture(name, png);
+        if (job.Sprites is { } sprites)
+            bundle.AddAtlas(
+                name,
+                png,
+                sprites.Select(static sprite => new BundleWriter.Part(sprite.Name, sprite.Area, sprite.Border))
+            );
+        else
+            bundle.AddTexture(name, png);
         return bundle.ToArray();
     }
 }

@@ -37,41 +37,67 @@ public sealed partial class PictureTable
     }
 
     /// <summary>All files that the pictures depend on, below the content folder.</summary>
-    public IEnumerable<string> Inputs => [.. Uses().Select(static use => use.Table + ".csv"), "tables/Costume/vl2_bt_costume.csv", "pictures"];
+    public IEnumerable<string> Inputs =>
+        [.. Uses().Select(static use => use.Table + ".csv"), "tables/Costume/vl2_bt_costume.csv", "pictures"];
 
-    /// <summary>All pictures, in the order of their paths. A name that nobody draws, and a path that two rows want to fill, is an error.</summary>
+    /// <summary>
+    /// All pictures, in the order of their paths. A name that nobody draws, and a path that two rows want to fill, is
+    /// an error.
+    /// </summary>
     public IReadOnlyList<PictureJob> Jobs()
     {
         var files = new SortedDictionary<string, Dictionary<string, Picture>>(StringComparer.Ordinal);
         var named = new List<(string Row, string Path, string Sprite)>();
         foreach (var use in Uses())
-            foreach (var row in Rows(use.Table).Where(use.When))
-            {
-                if (Name(use.Path, row) is not { } path || Name(use.Sprite ?? "", row) is not { } sprite) continue;
-                if (use.Painter == null) named.Add((use.Table, path, sprite));
-                else if (!(files.TryGetValue(path, out var sprites) ? sprites : files[path] = []).TryAdd(sprite, use.Painter(row)))
-                    throw new InvalidDataException($"{use.Table}: the picture '{path}' {sprite} is drawn twice.");
-            }
+        foreach (var row in Rows(use.Table).Where(use.When))
+        {
+            if (Name(use.Path, row) is not { } path || Name(use.Sprite ?? "", row) is not { } sprite)
+                continue;
+            if (use.Painter == null)
+                named.Add((use.Table, path, sprite));
+            else if (
+                !(files.TryGetValue(path, out var sprites) ? sprites : files[path] = []).TryAdd(
+                    sprite,
+                    use.Painter(row)
+                )
+            )
+                throw new InvalidDataException($"{use.Table}: the picture '{path}' {sprite} is drawn twice.");
+        }
 
-        var missing = named.Where(n => !files.TryGetValue(n.Path, out var sprites) || !sprites.ContainsKey(n.Sprite))
-            .Select(n => $"\n{n.Row} names '{n.Path}' {n.Sprite}").Distinct().ToArray();
+        var missing = named
+            .Where(n => !files.TryGetValue(n.Path, out var sprites) || !sprites.ContainsKey(n.Sprite))
+            .Select(n => $"\n{n.Row} names '{n.Path}' {n.Sprite}")
+            .Distinct()
+            .ToArray();
         if (missing.Length > 0)
-            throw new InvalidDataException($"Nobody draws these pictures; give them a row in pictures/scenes.csv or pictures/marks.csv:{string.Concat(missing)}");
+            throw new InvalidDataException(
+                $"Nobody draws these pictures; give them a row in pictures/scenes.csv or pictures/marks.csv:{string.Concat(missing)}"
+            );
 
-        return [.. files.Select(file => file.Value.TryGetValue("", out var texture)
-            ? new PictureJob(file.Key, texture) : new PictureJob(file.Key, [.. file.Value.Select(s => (s.Key, s.Value))]))];
+        return
+        [
+            .. files.Select(file =>
+                file.Value.TryGetValue("", out var texture)
+                    ? new PictureJob(file.Key, texture)
+                    : new PictureJob(file.Key, [.. file.Value.Select(s => (s.Key, s.Value))])
+            ),
+        ];
     }
 
     // A pattern filled with the row's cells; null where one of them names nothing.
     static string? Name(string pattern, Sheet.Row row)
     {
         bool empty = false;
-        string name = Column().Replace(pattern, column =>
-        {
-            string cell = row[column.Groups[1].Value];
-            empty |= cell == "";
-            return cell;
-        });
+        string name = Column()
+            .Replace(
+                pattern,
+                column =>
+                {
+                    string cell = row[column.Groups[1].Value];
+                    empty |= cell == "";
+                    return cell;
+                }
+            );
         return empty ? null : name;
     }
 
@@ -82,15 +108,21 @@ public sealed partial class PictureTable
     IReadOnlyList<Sheet.Row> Rows(string table)
     {
         string file = Path.Combine(folder, table + ".csv");
-        return !File.Exists(file) ? [] : sheets.TryGetValue(file, out var rows) ? rows : sheets[file] = Sheet.Read(file).Rows;
+        return !File.Exists(file) ? []
+            : sheets.TryGetValue(file, out var rows) ? rows
+            : sheets[file] = Sheet.Read(file).Rows;
     }
 
     readonly Dictionary<string, IReadOnlyList<Sheet.Row>> sheets = [];
 
     IEnumerable<Use> Uses()
     {
-        const string star = "tables/character/vl2_bt_character", costume = "tables/Costume/costumeUI_cn", staff = "tables/Staff/vl2_bt_staff_cn";
-        const string people = "Atlases/Character/", marks = "Atlases/Atlas_ZQ3_NewMainScene";
+        const string star = "tables/character/vl2_bt_character";
+        const string costume = "tables/Costume/costumeUI_cn";
+        const string staff = "tables/Staff/vl2_bt_staff_cn";
+        const string people = "Atlases/Character/";
+        const string marks = "Atlases/Atlas_ZQ3_NewMainScene";
+        // csharpier-ignore-start
 
         yield return new(star, people + "Thumbnail/{atlas_name}", "{sprite_name}", row => StarThumbnail(row, awake: false));
         yield return new(star, people + "Thumbnail_a/{atlas_name}_a", "{sprite_name}_a", row => StarThumbnail(row, awake: true)) { When = IsPerson };
@@ -102,21 +134,42 @@ public sealed partial class PictureTable
         yield return new(costume, people + "Thumbnail_c/{atlas_name}", "{sprite_name}", CostumeThumbnail) { When = IsCostume };
         yield return new(costume, people + "Full_c/{sprite_name}_full", null, row => Whole(row["sprite_name"], awake: false)) { When = IsCostume };
         yield return new(costume, people + "Star_Dot/Atlas_dot_character", "{sprite_name}_dot", row => Dots(row["sprite_name"], 0)) { When = IsCostume };
+        // csharpier-ignore-end
         for (int frame = 0; frame < PixelPortrait.Frames; frame++)
         {
             int step = frame;
             string sprite = "{sprite_name}_dot_0" + (step + 1);
-            yield return new(star, people + "Star_Dot_Ani/{sprite_name}_dot_ani", sprite, row => Dots(row["sprite_name"], step));
-            yield return new(costume, people + "Star_Dot_Ani_c/{sprite_name}_dot_ani", sprite, row => Dots(row["sprite_name"], step)) { When = IsCostume };
+            yield return new(
+                star,
+                people + "Star_Dot_Ani/{sprite_name}_dot_ani",
+                sprite,
+                row => Dots(row["sprite_name"], step)
+            );
+            yield return new(
+                costume,
+                people + "Star_Dot_Ani_c/{sprite_name}_dot_ani",
+                sprite,
+                row => Dots(row["sprite_name"], step)
+            )
+            {
+                When = IsCostume,
+            };
         }
 
         foreach (var theme in Rows(costume).Where(row => !IsCostume(row)))
         {
-            var worn = Rows("tables/Costume/vl2_bt_costume").Where(row => row["theme_id"] == theme["id"]).Select(row => row["costume_id"]).ToHashSet();
+            var worn = Rows("tables/Costume/vl2_bt_costume")
+                .Where(row => row["theme_id"] == theme["id"])
+                .Select(row => row["costume_id"])
+                .ToHashSet();
             string shop = people + "Costume_Shop_Thumbnail/" + theme["atlas_name"];
-            yield return new(costume, shop, "{sprite_name}", CostumeThumbnail) { When = row => IsCostume(row) && worn.Contains(row["id"]) };
+            yield return new(costume, shop, "{sprite_name}", CostumeThumbnail)
+            {
+                When = row => IsCostume(row) && worn.Contains(row["id"]),
+            };
             yield return new(costume, shop, "{sprite_name}", _ => ThemeThumbnail(worn)) { When = row => row == theme };
         }
+        // csharpier-ignore-start
 
         yield return new(staff, people + "Staff_Thumbnail/{thumbnail_name}", "{atlas_name}", StaffThumbnail);
         yield return new(staff, people + "Staff_Full/{sprite_name}", null, row => Whole(row["sprite_name"], awake: false));
@@ -139,6 +192,7 @@ public sealed partial class PictureTable
         yield return new("tables/Shop/packageUI_cn", "Atlases/{atlas_name}", "{sprite_name}", null);
         yield return new("tables/Gacha/gacha_ui", "Atlases/{ticket_atlas_name}", "{ticket_sprite_name}", null);
         yield return new("tables/Skill/vl2_bt_skill", marks, "{sprite_name}", null);
+        // csharpier-ignore-end
     }
 
     // Material stars are mascots: they never awaken, and nobody tells their moods.
@@ -149,55 +203,108 @@ public sealed partial class PictureTable
     Picture StarThumbnail(Sheet.Row star, bool awake)
     {
         var color = Palette.Element(star["element"]);
-        return Square(mascots.TryGetValue(star["sprite_name"], out var mascot)
-            ? Portrait.Thumbnail(Shape.None, Mascot.Draw(mascot.Color("color") ?? color, mascot["icon"]), color)
-            : Portrait.Thumbnail(looks[star["sprite_name"]] with { Awake = awake }, color));
+        return Square(
+            mascots.TryGetValue(star["sprite_name"], out var mascot)
+                ? Portrait.Thumbnail(Shape.None, Mascot.Draw(mascot.Color("color") ?? color, mascot["icon"]), color)
+                : Portrait.Thumbnail(looks[star["sprite_name"]] with { Awake = awake }, color)
+        );
     }
 
-    Picture StaffThumbnail(Sheet.Row staff) => Square(Portrait.Thumbnail(looks[staff["sprite_name"]], Palette.Element(staff["type"])));
+    Picture StaffThumbnail(Sheet.Row staff) =>
+        Square(Portrait.Thumbnail(looks[staff["sprite_name"]], Palette.Element(staff["type"])));
 
     Picture CostumeThumbnail(Sheet.Row display)
     {
-        string wearer = Rows("tables/Costume/vl2_bt_costume").First(row => row["costume_id"] == display["id"])["character_id"];
+        string wearer = Rows("tables/Costume/vl2_bt_costume").First(row => row["costume_id"] == display["id"])[
+            "character_id"
+        ];
         return Square(Portrait.Thumbnail(looks[display["sprite_name"]], Palette.Element(stars[wearer]["element"])));
     }
 
     /// <summary>The package's mark in the light of its own colour.</summary>
     Picture Package(Sheet.Row package)
     {
-        var mark = Rows("pictures/marks").Where(row => row["atlas"] == package["atlas_name"] && row["sprite"] == package["sprite_name"]).Select(Mark.Read).FirstOrDefault()
-            ?? throw new InvalidDataException($"The package '{package["name"]}' names '{package["sprite_name"]}', which isn't in pictures/marks.csv.");
-        var light = new Scene("", "rays", Tint.Mix(mark.Color, Palette.Night, .6), mark.Color, Palette.Gold, (int)package.Number("package_id"), [], 1280).Draw(looks);
-        const double scale = 3.4, side = 128 * scale;
-        return light with { Drawing = light.Drawing + Shapes.Move(mark.Draw(looks).Drawing, Shapes.At((1280 - side) / 2, (694 - side) / 2), Shapes.Scale(scale)) };
+        var mark =
+            Rows("pictures/marks")
+                .Where(row => row["atlas"] == package["atlas_name"] && row["sprite"] == package["sprite_name"])
+                .Select(Mark.Read)
+                .FirstOrDefault()
+            ?? throw new InvalidDataException(
+                $"The package '{package["name"]}' names '{package["sprite_name"]}', which isn't in pictures/marks.csv."
+            );
+        var light = new Scene(
+            "",
+            "rays",
+            Tint.Mix(mark.Color, Palette.Night, .6),
+            mark.Color,
+            Palette.Gold,
+            (int)package.Number("package_id"),
+            [],
+            1280
+        ).Draw(looks);
+        const double scale = 3.4;
+        const double side = 128 * scale;
+        return light with
+        {
+            Drawing =
+                light.Drawing
+                + Shapes.Move(
+                    mark.Draw(looks).Drawing,
+                    Shapes.At((1280 - side) / 2, (694 - side) / 2),
+                    Shapes.Scale(scale)
+                ),
+        };
     }
 
     /// <summary>A theme shows all who wear it.</summary>
-    Picture ThemeThumbnail(IReadOnlySet<string> costumes) => Square(Portrait.Group(
-        [.. Rows("tables/Costume/costumeUI_cn").Where(row => IsCostume(row) && costumes.Contains(row["id"])).Select(row => looks[row["sprite_name"]])]));
+    Picture ThemeThumbnail(IReadOnlySet<string> costumes) =>
+        Square(
+            Portrait.Group([
+                .. Rows("tables/Costume/costumeUI_cn")
+                    .Where(row => IsCostume(row) && costumes.Contains(row["id"]))
+                    .Select(row => looks[row["sprite_name"]]),
+            ])
+        );
 
-    Picture Whole(string sprite, bool awake) => Standing(mascots.TryGetValue(sprite, out var mascot)
-        ? Portrait.Whole(Mascot.Draw(mascot.Color("color") ?? Palette.Violet, mascot["icon"]))
-        : Portrait.Full(Figure.Draw(looks[sprite] with { Awake = awake })));
+    Picture Whole(string sprite, bool awake) =>
+        Standing(
+            mascots.TryGetValue(sprite, out var mascot)
+                ? Portrait.Whole(Mascot.Draw(mascot.Color("color") ?? Palette.Violet, mascot["icon"]))
+                : Portrait.Full(Figure.Draw(looks[sprite] with { Awake = awake }))
+        );
 
-    Picture Dots(string sprite, int frame) => new(PixelPortrait.Size, PixelPortrait.Size, mascots.TryGetValue(sprite, out var mascot)
-        ? PixelPortrait.Draw(Mascot.Draw(mascot.Color("color") ?? Palette.Violet, mascot["icon"]), frame)
-        : PixelPortrait.Draw(looks[sprite], frame));
+    Picture Dots(string sprite, int frame) =>
+        new(
+            PixelPortrait.Size,
+            PixelPortrait.Size,
+            mascots.TryGetValue(sprite, out var mascot)
+                ? PixelPortrait.Draw(Mascot.Draw(mascot.Color("color") ?? Palette.Violet, mascot["icon"]), frame)
+                : PixelPortrait.Draw(looks[sprite], frame)
+        );
 
     Picture Expression(Sheet.Row row)
     {
         int mood = Array.IndexOf(Figure.Moods, row["expression"].ToLowerInvariant());
-        if (mood < 0) throw new InvalidDataException($"'{row["expression"]}' is none of the moods {string.Join(", ", Figure.Moods)}.");
-        return Standing(Portrait.Full(Figure.Draw(looks[stars[row["character_id"]]["sprite_name"]] with { Mood = mood })));
+        if (mood < 0)
+            throw new InvalidDataException(
+                $"'{row["expression"]}' is none of the moods {string.Join(", ", Figure.Moods)}."
+            );
+        return Standing(
+            Portrait.Full(Figure.Draw(looks[stars[row["character_id"]]["sprite_name"]] with { Mood = mood }))
+        );
     }
 
     Picture Album(Sheet.Row song)
     {
-        var jacket = jackets.GetValueOrDefault(song["sprite_name"])
-            ?? throw new InvalidDataException($"The song '{song["name"]}' has no jacket '{song["sprite_name"]}' in pictures/jackets.csv.");
+        var jacket =
+            jackets.GetValueOrDefault(song["sprite_name"])
+            ?? throw new InvalidDataException(
+                $"The song '{song["name"]}' has no jacket '{song["sprite_name"]}' in pictures/jackets.csv."
+            );
         return new(600, 600, Shapes.Move(jacket.Draw(), Shapes.Scale(600 / Jacket.Size)));
     }
 
     static Picture Square(Shape shape) => new(Portrait.ThumbnailSize, Portrait.ThumbnailSize, shape);
+
     static Picture Standing(Shape shape) => new(Portrait.FullWidth, Portrait.FullHeight, shape);
 }

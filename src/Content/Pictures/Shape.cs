@@ -9,11 +9,12 @@ public sealed class Shape(Action<SKCanvas> paint)
 
     public void Paint(SKCanvas canvas) => paint(canvas);
 
-    public static Shape operator +(Shape below, Shape above) => new(canvas =>
-    {
-        below.Paint(canvas);
-        above.Paint(canvas);
-    });
+    public static Shape operator +(Shape below, Shape above) =>
+        new(canvas =>
+        {
+            below.Paint(canvas);
+            above.Paint(canvas);
+        });
 
     public static Shape All(IEnumerable<Shape> shapes)
     {
@@ -26,6 +27,8 @@ public sealed class Shape(Action<SKCanvas> paint)
 public readonly record struct Ink(SKColor Color, SKShader? Shader = null)
 {
     public static implicit operator Ink(SKColor color) => new(color);
+
     public static implicit operator Ink(string color) => new(SKColor.Parse(color));
+
     public static implicit operator Ink(SKShader shader) => new(SKColors.White, shader);
 }

@@ -18,7 +18,8 @@ public static class Tint
     public static SKColor Light(SKColor color, double share = .45) => Mix(color, SKColors.White, share);
 
     /// <summary>Darker, more vivid and a little towards violet, like a shadow in stage light.</summary>
-    public static SKColor Shade(SKColor color, double share = .24) => Mix(Rich(color, Math.Min(1, share * 1.9)), dusk, share * .5);
+    public static SKColor Shade(SKColor color, double share = .24) =>
+        Mix(Rich(color, Math.Min(1, share * 1.9)), dusk, share * .5);
 
     // A colour multiplied by itself is darker and more vivid.
     static SKColor Rich(SKColor c, double share) =>

@@ -1,6 +1,8 @@
 namespace Velmora.Content.Songs;
 
-/// <summary>Turns the rows of a score into notes: degrees into pitches, chords into the voicing that lies nearest.</summary>
+/// <summary>
+/// Turns the rows of a score into notes: degrees into pitches, chords into the voicing that lies nearest.
+/// </summary>
 static class Arranger
 {
     public static Song Arrange(Score score)
@@ -15,35 +17,60 @@ static class Arranger
             sections.Add(section);
             foreach (var (part, options) in score.Parts)
                 if (line.Rows.TryGetValue(part.Name, out var row))
-                    notes.AddRange(new PartWriter(score, line, section, part, (int)options.GetValueOrDefault("octave", Octave(part.Role)), voices, notes).Write(row));
+                    notes.AddRange(
+                        new PartWriter(
+                            score,
+                            line,
+                            section,
+                            part,
+                            (int)options.GetValueOrDefault("octave", Octave(part.Role)),
+                            voices,
+                            notes
+                        ).Write(row)
+                    );
             bar += line.Bars;
         }
         return new()
         {
-            Title = score.Title, Tempo = score.Tempo, Parts = [.. score.Parts.Select(p => p.Part)], Sections = sections,
+            Title = score.Title,
+            Tempo = score.Tempo,
+            Parts = [.. score.Parts.Select(p => p.Part)],
+            Sections = sections,
             Notes = [.. notes.Select(note => Swing(note, score.Swing)).OrderBy(note => note.Start)],
         };
     }
 
-    static double Octave(PartRole role) => role switch { PartRole.Melody or PartRole.Answer or PartRole.Double => 5, PartRole.Bass => 2, _ => 4 };
+    static double Octave(PartRole role) =>
+        role switch
+        {
+            PartRole.Melody or PartRole.Answer or PartRole.Double => 5,
+            PartRole.Bass => 2,
+            _ => 4,
+        };
 
     static IEnumerable<ChordChange> Chords(Score score, Score.SectionLine line, int firstBar)
     {
         var row = line.Rows.GetValueOrDefault("chords") ?? Row.Read(0, "C", words: true);
         foreach (var step in row.Steps(line.Bars))
-            yield return new(firstBar + step.Bar, step.Tick, Chord.Parse(step.Sign)?.Up(line.Up) ?? throw score.Wrong(row.Line, step.Sign, "chord"));
+            yield return new(
+                firstBar + step.Bar,
+                step.Tick,
+                Chord.Parse(step.Sign)?.Up(line.Up) ?? throw score.Wrong(row.Line, step.Sign, "chord")
+            );
     }
 
     // The ticks between two eighths are stretched before the middle and pressed together behind it.
     static Note Swing(Note note, double percent)
     {
-        int start = Swung(note.Tick, percent), end = Swung(note.Tick + note.Length, percent);
+        int start = Swung(note.Tick, percent);
+        int end = Swung(note.Tick + note.Length, percent);
         return note with { Tick = start, Length = end - start };
     }
 
     internal static int Swung(int tick, double percent)
     {
-        const int eighth = Song.BeatTicks / 2, half = eighth / 2;
+        const int eighth = Song.BeatTicks / 2;
+        const int half = eighth / 2;
         int within = tick % eighth;
         double moved = within < half ? within * percent / 50 : eighth - (eighth - within) * (100 - percent) / 50;
         return tick - within + (int)Math.Round(moved);

@@ -9,12 +9,30 @@ public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
 
     static readonly Dictionary<string, int[]> kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["5"] = [0, 7], ["dim"] = [0, 3, 6], ["aug"] = [0, 4, 8],
-        ["sus2"] = [0, 2, 7], ["sus4"] = [0, 5, 7], ["add9"] = [0, 4, 7, 14], ["madd9"] = [0, 3, 7, 14],
-        ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["69"] = [0, 4, 7, 9, 14],
-        ["7"] = [0, 4, 7, 10], ["maj7"] = [0, 4, 7, 11], ["m7"] = [0, 3, 7, 10], ["7sus4"] = [0, 5, 7, 10],
-        ["m7b5"] = [0, 3, 6, 10], ["dim7"] = [0, 3, 6, 9], ["7b9"] = [0, 4, 7, 10, 13], ["7#5"] = [0, 4, 8, 10],
-        ["9"] = [0, 4, 7, 10, 14], ["maj9"] = [0, 4, 7, 11, 14], ["m9"] = [0, 3, 7, 10, 14], ["9sus4"] = [0, 5, 7, 10, 14],
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["5"] = [0, 7],
+        ["dim"] = [0, 3, 6],
+        ["aug"] = [0, 4, 8],
+        ["sus2"] = [0, 2, 7],
+        ["sus4"] = [0, 5, 7],
+        ["add9"] = [0, 4, 7, 14],
+        ["madd9"] = [0, 3, 7, 14],
+        ["6"] = [0, 4, 7, 9],
+        ["m6"] = [0, 3, 7, 9],
+        ["69"] = [0, 4, 7, 9, 14],
+        ["7"] = [0, 4, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["m7"] = [0, 3, 7, 10],
+        ["7sus4"] = [0, 5, 7, 10],
+        ["m7b5"] = [0, 3, 6, 10],
+        ["dim7"] = [0, 3, 6, 9],
+        ["7b9"] = [0, 4, 7, 10, 13],
+        ["7#5"] = [0, 4, 8, 10],
+        ["9"] = [0, 4, 7, 10, 14],
+        ["maj9"] = [0, 4, 7, 11, 14],
+        ["m9"] = [0, 3, 7, 10, 14],
+        ["9sus4"] = [0, 5, 7, 10, 14],
         ["m11"] = [0, 3, 7, 10, 17],
     };
 
@@ -23,9 +41,13 @@ public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
     {
         int slash = name.IndexOf('/');
         var upper = slash < 0 ? name : name[..slash];
-        if (ReadNote(upper, out int length) is not { } root || !kinds.TryGetValue(upper[length..], out var steps)) return null;
-        if (slash < 0) return new(root, steps, root);
-        return ReadNote(name[(slash + 1)..], out length) is { } bass && slash + 1 + length == name.Length ? new(root, steps, bass) : null;
+        if (ReadNote(upper, out int length) is not { } root || !kinds.TryGetValue(upper[length..], out var steps))
+            return null;
+        if (slash < 0)
+            return new(root, steps, root);
+        return ReadNote(name[(slash + 1)..], out length) is { } bass && slash + 1 + length == name.Length
+            ? new(root, steps, bass)
+            : null;
     }
 
     /// <summary>The note that a name such as "F#" begins with, 0 for C.</summary>
@@ -33,16 +55,21 @@ public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
     {
         length = 1;
         int note = name == "" || name[0] == ' ' ? -1 : Letters.IndexOf(char.ToUpperInvariant(name[0]));
-        if (note < 0) return null;
-        for (; length < name.Length && name[length] is '#' or 'b'; length++) note += name[length] == '#' ? 1 : -1;
+        if (note < 0)
+            return null;
+        for (; length < name.Length && name[length] is '#' or 'b'; length++)
+            note += name[length] == '#' ? 1 : -1;
         return (note + 12) % 12;
     }
 
-    public Chord Up(int semitones) => semitones == 0 ? this : new((Root + semitones + 12) % 12, Steps, (Bass + semitones + 12) % 12);
+    public Chord Up(int semitones) =>
+        semitones == 0 ? this : new((Root + semitones + 12) % 12, Steps, (Bass + semitones + 12) % 12);
 
     public bool Has(int pitch) => Steps.Any(step => (Root + step - pitch) % 12 == 0) || (Bass - pitch) % 12 == 0;
 
-    /// <summary>The chord in close position, low to high, where its notes lie nearest to those before and to a middle pitch.</summary>
+    /// <summary>
+    /// The chord in close position, low to high, where its notes lie nearest to those before and to a middle pitch.
+    /// </summary>
     public int[] Voice(IReadOnlyList<int> before, int middle)
     {
         // With five notes the root is left to the bass.
@@ -51,11 +78,17 @@ public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
         double least = double.MaxValue;
         for (int lowest = middle - 14; lowest <= middle + 2; lowest++)
         {
-            if (!notes.Contains(lowest % 12)) continue;
+            if (!notes.Contains(lowest % 12))
+                continue;
             int[] voicing = [.. notes.Select(note => lowest + (note - lowest % 12 + 12) % 12).Order()];
-            double way = before.Count == 0 ? 0 : voicing.Sum(p => before.Min(b => Math.Abs(b - p))) + before.Sum(b => voicing.Min(p => Math.Abs(b - p)));
+            double way =
+                before.Count == 0
+                    ? 0
+                    : voicing.Sum(p => before.Min(b => Math.Abs(b - p)))
+                        + before.Sum(b => voicing.Min(p => Math.Abs(b - p)));
             way += Math.Abs(voicing.Average() - middle) * 0.6;
-            if (way >= least) continue;
+            if (way >= least)
+                continue;
             (best, least) = (voicing, way);
         }
         return best!;

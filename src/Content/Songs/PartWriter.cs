@@ -1,31 +1,46 @@
 namespace Velmora.Content.Songs;
 
 /// <summary>Writes the notes of one part in one section.</summary>
-sealed class PartWriter(Score score, Score.SectionLine line, Section section, Part part, int octave, Dictionary<Part, (Chord Chord, int[] Notes)> voices, List<Note> notes)
+sealed class PartWriter(
+    Score score,
+    Score.SectionLine line,
+    Section section,
+    Part part,
+    int octave,
+    Dictionary<Part, (Chord Chord, int[] Notes)> voices,
+    List<Note> notes
+)
 {
     // Semitones above the root for a bass step: the fifth for a "5", whatever the chord calls its third for a "3".
     const string BassSteps = "1234567890";
 
-    public IEnumerable<Note> Write(Row row) => part.Role switch
-    {
-        PartRole.Melody or PartRole.Answer or PartRole.Double => row.Text.Split(' ') switch
+    public IEnumerable<Note> Write(Row row) =>
+        part.Role switch
         {
-            ["under", var other] => Follow(row, other, under: true),
-            ["with", var other] => Follow(row, other, under: false),
-            _ => row.Steps(line.Bars).SelectMany(step => Tune(row, step)),
-        },
-        PartRole.Harmony => Harmony(row),
-        PartRole.Bass => row.Steps(line.Bars).Select(step => New(step, Bass(row, step), step.Tick % 48 == 0 ? 0.8 : 0.7)),
-        _ => row.Steps(line.Bars).Select(step => New(step, 0, Strength(row, step) + (step.Tick % 48 == 0 ? 0.05 : 0))),
-    };
+            PartRole.Melody or PartRole.Answer or PartRole.Double => row.Text.Split(' ') switch
+            {
+                ["under", var other] => Follow(row, other, under: true),
+                ["with", var other] => Follow(row, other, under: false),
+                _ => row.Steps(line.Bars).SelectMany(step => Tune(row, step)),
+            },
+            PartRole.Harmony => Harmony(row),
+            PartRole.Bass => row.Steps(line.Bars)
+                .Select(step => New(step, Bass(row, step), step.Tick % 48 == 0 ? 0.8 : 0.7)),
+            _ => row.Steps(line.Bars)
+                .Select(step => New(step, 0, Strength(row, step) + (step.Tick % 48 == 0 ? 0.05 : 0))),
+        };
 
-    Note New(Row.Step step, int pitch, double strength) => new(part, section, section.Bar + step.Bar, step.Tick, step.Length, pitch, Math.Clamp(strength, 0.05, 1));
+    Note New(Row.Step step, int pitch, double strength) =>
+        new(part, section, section.Bar + step.Bar, step.Tick, step.Length, pitch, Math.Clamp(strength, 0.05, 1));
 
-    double Strength(Row row, Row.Step step) => step.Sign switch
-    {
-        "x" => 0.72, "X" => 0.95, "o" => 0.38,
-        _ => throw score.Wrong(row.Line, step.Sign, "stroke: x, X or o"),
-    };
+    double Strength(Row row, Row.Step step) =>
+        step.Sign switch
+        {
+            "x" => 0.72,
+            "X" => 0.95,
+            "o" => 0.38,
+            _ => throw score.Wrong(row.Line, step.Sign, "stroke: x, X or o"),
+        };
 
     /// <summary>A step of a tune. "5_6" shares its own time among several notes; the last one is held on.</summary>
     IEnumerable<Note> Tune(Row row, Row.Step step)
@@ -34,9 +49,24 @@ sealed class PartWriter(Score score, Score.SectionLine line, Section section, Pa
         int each = step.Own / parts.Length;
         for (int i = 0; i < parts.Length; i++)
         {
-            var piece = step with { Tick = step.Tick + i * each, Length = i < parts.Length - 1 ? each : step.Length - i * each };
-            bool loud = parts[i].EndsWith('!'), soft = parts[i].EndsWith('?');
-            double strength = (loud ? 0.95 : soft ? 0.5 : 0.74) + (piece.Tick % 96 == 0 ? 0.05 : piece.Tick % 48 == 0 ? 0.02 : 0);
+            var piece = step with
+            {
+                Tick = step.Tick + i * each,
+                Length = i < parts.Length - 1 ? each : step.Length - i * each,
+            };
+            bool loud = parts[i].EndsWith('!');
+            bool soft = parts[i].EndsWith('?');
+            double strength =
+                (
+                    loud ? 0.95
+                    : soft ? 0.5
+                    : 0.74
+                )
+                + (
+                    piece.Tick % 96 == 0 ? 0.05
+                    : piece.Tick % 48 == 0 ? 0.02
+                    : 0
+                );
             yield return New(piece, Degree(row, parts[i].TrimEnd('!', '?')), strength);
         }
     }
@@ -44,46 +74,81 @@ sealed class PartWriter(Score score, Score.SectionLine line, Section section, Pa
     int Degree(Row row, string sign)
     {
         var digits = sign.TrimStart('#', 'b');
-        int bend = sign.Length == digits.Length ? 0 : sign[0] == '#' ? 1 : -1, low = digits.Count(c => c == ','), high = digits.Count(c => c == '\'');
-        if (!int.TryParse(digits.TrimEnd(',', '\''), out int degree)) throw score.Wrong(row.Line, sign, "degree of the scale");
+        int bend =
+            sign.Length == digits.Length ? 0
+            : sign[0] == '#' ? 1
+            : -1;
+        int low = digits.Count(c => c == ',');
+        int high = digits.Count(c => c == '\'');
+        if (!int.TryParse(digits.TrimEnd(',', '\''), out int degree))
+            throw score.Wrong(row.Line, sign, "degree of the scale");
         // The first degree lies between G and F#, so that a singer stays in reach whatever the key.
         int root = line.Key.Root - (line.Key.Root > 6 ? 12 : 0);
         return 12 * (octave + 1 + high - low) + root + line.Key.Semitones(degree) + bend + line.Up;
     }
 
-    /// <summary>A second voice: the notes of another part, or the nearest chord note at least a third under them.</summary>
+    /// <summary>
+    /// A second voice: the notes of another part, or the nearest chord note at least a third under them.
+    /// </summary>
     IEnumerable<Note> Follow(Row row, string other, bool under)
     {
         var leader = notes.Where(n => n.Part.Name == other && n.Section == section).ToList();
-        if (leader.Count == 0) throw score.Wrong(row.Line, other, "tune written above");
-        int shift = 12 * (octave - (int)score.Parts.Find(p => p.Part.Name == other)!.Options.GetValueOrDefault("octave", 5));
+        if (leader.Count == 0)
+            throw score.Wrong(row.Line, other, "tune written above");
+        int shift =
+            12 * (octave - (int)score.Parts.Find(p => p.Part.Name == other)!.Options.GetValueOrDefault("octave", 5));
         foreach (var note in leader)
         {
             var chord = section.ChordAt(note.Bar, note.Tick);
             int pitch = note.Pitch;
-            if (under) for (pitch -= 3; !chord.Has(pitch);) pitch--;
-            yield return note with { Part = part, Pitch = pitch + shift, Strength = note.Strength * 0.9 };
+            if (under)
+                for (pitch -= 3; !chord.Has(pitch); )
+                    pitch--;
+            yield return note with
+            {
+                Part = part,
+                Pitch = pitch + shift,
+                Strength = note.Strength * 0.9,
+            };
         }
     }
 
-    /// <summary>Whole chords for "x", single notes of them for "a" (the lowest) to "h". What is held when the chord changes is struck again.</summary>
+    /// <summary>
+    /// Whole chords for "x", single notes of them for "a" (the lowest) to "h". What is held when the chord changes is
+    /// struck again.
+    /// </summary>
     IEnumerable<Note> Harmony(Row row)
     {
         foreach (var step in row.Steps(line.Bars))
         {
-            int from = (section.Bar + step.Bar) * Song.BarTicks + step.Tick, end = from + step.Length;
+            int from = (section.Bar + step.Bar) * Song.BarTicks + step.Tick;
+            int end = from + step.Length;
             while (from < end)
             {
-                int next = section.Chords.Select(c => c.Bar * Song.BarTicks + c.Tick).FirstOrDefault(start => start > from, end);
+                int next = section
+                    .Chords.Select(c => c.Bar * Song.BarTicks + c.Tick)
+                    .FirstOrDefault(start => start > from, end);
                 int until = Math.Min(next, end);
-                var piece = new Row.Step(from / Song.BarTicks - section.Bar, from % Song.BarTicks, until - from, step.Sign, until - from);
+                var piece = new Row.Step(
+                    from / Song.BarTicks - section.Bar,
+                    from % Song.BarTicks,
+                    until - from,
+                    step.Sign,
+                    until - from
+                );
                 var voicing = Voicing(section.ChordAt(from / Song.BarTicks, from % Song.BarTicks));
                 if (step.Sign[0] is >= 'a' and <= 'h')
                 {
                     int tone = step.Sign[0] - 'a';
-                    yield return New(piece, voicing[tone % voicing.Length] + 12 * (tone / voicing.Length), piece.Tick % 48 == 0 ? 0.78 : 0.66);
+                    yield return New(
+                        piece,
+                        voicing[tone % voicing.Length] + 12 * (tone / voicing.Length),
+                        piece.Tick % 48 == 0 ? 0.78 : 0.66
+                    );
                 }
-                else foreach (int pitch in voicing) yield return New(piece, pitch, Strength(row, step));
+                else
+                    foreach (int pitch in voicing)
+                        yield return New(piece, pitch, Strength(row, step));
                 from = until;
             }
         }
@@ -92,7 +157,8 @@ sealed class PartWriter(Score score, Score.SectionLine line, Section section, Pa
     int[] Voicing(Chord chord)
     {
         var (before, played) = voices.GetValueOrDefault(part);
-        if (before != chord) voices[part] = (chord, played = chord.Voice(played ?? [], 12 * (octave + 1) + 6));
+        if (before != chord)
+            voices[part] = (chord, played = chord.Voice(played ?? [], 12 * (octave + 1) + 6));
         return played;
     }
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Velmora.Content.Songs;
 
-/// <summary>A score as its text says it: settings, parts, and the rows of each section. <see cref="Arranger"/> makes the notes.</summary>
+/// <summary>
+/// A score as its text says it: settings, parts, and the rows of each section. <see cref="Arranger"/> makes the notes.
+/// </summary>
 public sealed class Score
 {
     static readonly string[] channelOptions = ["octave", "level", "pan", "room", "echo", "duck", "chorus", "low"];
@@ -10,7 +12,15 @@ public sealed class Score
 
     internal sealed record PartLine(Part Part, IReadOnlyDictionary<string, double> Options);
 
-    internal sealed record SectionLine(string Name, int Bars, Key Key, int Up, double Level, Dictionary<string, Row> Rows, Dictionary<string, (double From, double To)> Filters);
+    internal sealed record SectionLine(
+        string Name,
+        int Bars,
+        Key Key,
+        int Up,
+        double Level,
+        Dictionary<string, Row> Rows,
+        Dictionary<string, (double From, double To)> Filters
+    );
 
     public string Title { get; private set; } = "";
     public double Tempo { get; private set; } = 120;
@@ -43,45 +53,80 @@ public sealed class Score
         {
             line++;
             var content = raw.Trim();
-            if (content == "" || content.StartsWith("# ") || content == "#") continue;
+            if (content == "" || content.StartsWith("# ") || content == "#")
+                continue;
             var words = content.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var rest = content[words[0].Length..].Trim();
             switch (words[0])
             {
-                case "title": score.Title = rest; break;
-                case "tempo": score.Tempo = score.Number(line, rest); break;
-                case "swing": score.Swing = score.Number(line, rest); break;
-                case "room": score.Room = score.Number(line, rest); break;
-                case "echo": score.Echo = score.Number(line, rest); break;
-                case "key": key = Key.Parse(rest) ?? throw score.Wrong(line, rest, "key"); break;
-                case "preview": score.preview = (words[^2], (int)score.Number(line, words[^1])); break;
+                case "title":
+                    score.Title = rest;
+                    break;
+                case "tempo":
+                    score.Tempo = score.Number(line, rest);
+                    break;
+                case "swing":
+                    score.Swing = score.Number(line, rest);
+                    break;
+                case "room":
+                    score.Room = score.Number(line, rest);
+                    break;
+                case "echo":
+                    score.Echo = score.Number(line, rest);
+                    break;
+                case "key":
+                    key = Key.Parse(rest) ?? throw score.Wrong(line, rest, "key");
+                    break;
+                case "preview":
+                    score.preview = (words[^2], (int)score.Number(line, words[^1]));
+                    break;
                 case "section":
                     written.Clear();
                     score.Sections.Add(score.ReadSection(line, words, ref key));
                     break;
                 case var word when score.Sections.Count == 0 && Enum.TryParse<PartRole>(word, true, out var role):
-                    if (words.Length < 3) throw score.Wrong(line, content, "part: it needs a name and an instrument");
-                    score.Parts.Add(new(new(words[1], role, words[2]), score.Options(line, words[3..], channelOptions)));
+                    if (words.Length < 3)
+                        throw score.Wrong(line, content, "part: it needs a name and an instrument");
+                    score.Parts.Add(
+                        new(new(words[1], role, words[2]), score.Options(line, words[3..], channelOptions))
+                    );
                     break;
                 case var word:
-                    if (score.Sections.Count == 0) throw score.Wrong(line, word, "setting or kind of part");
+                    if (score.Sections.Count == 0)
+                        throw score.Wrong(line, word, "setting or kind of part");
                     score.AddRow(line, score.Sections[^1], word, rest, written);
                     break;
             }
         }
-        if (score.Sections.Count == 0) throw new InvalidDataException($"{name}: there is no section.");
+        if (score.Sections.Count == 0)
+            throw new InvalidDataException($"{name}: there is no section.");
         return score;
     }
 
     /// <summary>Music without a preview belongs to a screen, where it goes round and round.</summary>
     public bool IsLoop => preview is null;
 
-    /// <summary>What players hear of a song while they choose: some bars of one section, to be played in a loop.</summary>
+    /// <summary>
+    /// What players hear of a song while they choose: some bars of one section, to be played in a loop.
+    /// </summary>
     public Score Preview()
     {
-        var (section, bars) = preview ?? throw new InvalidDataException($"{name}: it doesn't say which section is its preview, such as 'preview chorus 8'.");
-        var line = Sections.Find(s => s.Name == section) ?? throw new InvalidDataException($"{name}: the preview's section '{section}' is missing.");
-        var score = new Score(name) { Title = Title, Tempo = Tempo, Swing = Swing, Room = Room, Echo = Echo };
+        var (section, bars) =
+            preview
+            ?? throw new InvalidDataException(
+                $"{name}: it doesn't say which section is its preview, such as 'preview chorus 8'."
+            );
+        var line =
+            Sections.Find(s => s.Name == section)
+            ?? throw new InvalidDataException($"{name}: the preview's section '{section}' is missing.");
+        var score = new Score(name)
+        {
+            Title = Title,
+            Tempo = Tempo,
+            Swing = Swing,
+            Room = Room,
+            Echo = Echo,
+        };
         score.Parts.AddRange(Parts);
         score.Sections.Add(line with { Bars = bars });
         return score;
@@ -89,7 +134,8 @@ public sealed class Score
 
     SectionLine ReadSection(int line, string[] words, ref Key key)
     {
-        if (words.Length < 3) throw Wrong(line, string.Join(' ', words), "section: it needs a name and its bars");
+        if (words.Length < 3)
+            throw Wrong(line, string.Join(' ', words), "section: it needs a name and its bars");
         SectionLine? like = null;
         int up = 0;
         double level = 0;
@@ -97,14 +143,35 @@ public sealed class Score
         {
             switch (words[i])
             {
-                case "like": like = Sections.Find(s => s.Name == words[i + 1]) ?? throw Wrong(line, words[i + 1], "section above"); break;
-                case "up": up = (int)Number(line, words[i + 1]); break;
-                case "level": level = Number(line, words[i + 1]); break;
-                case "key": key = Key.Parse(string.Join(' ', words.Skip(i + 1).Take(2))) ?? throw Wrong(line, words[i + 1], "key"); i++; break;
-                default: throw Wrong(line, words[i], "word of a section: like, up, level or key");
+                case "like":
+                    like =
+                        Sections.Find(s => s.Name == words[i + 1]) ?? throw Wrong(line, words[i + 1], "section above");
+                    break;
+                case "up":
+                    up = (int)Number(line, words[i + 1]);
+                    break;
+                case "level":
+                    level = Number(line, words[i + 1]);
+                    break;
+                case "key":
+                    key =
+                        Key.Parse(string.Join(' ', words.Skip(i + 1).Take(2)))
+                        ?? throw Wrong(line, words[i + 1], "key");
+                    i++;
+                    break;
+                default:
+                    throw Wrong(line, words[i], "word of a section: like, up, level or key");
             }
         }
-        return new(words[1], (int)Number(line, words[2]), like?.Key ?? key, up, level, like is null ? [] : new(like.Rows), like is null ? [] : new(like.Filters));
+        return new(
+            words[1],
+            (int)Number(line, words[2]),
+            like?.Key ?? key,
+            up,
+            level,
+            like is null ? [] : new(like.Rows),
+            like is null ? [] : new(like.Filters)
+        );
     }
 
     void AddRow(int line, SectionLine section, string word, string rest, HashSet<string> written)
@@ -115,42 +182,63 @@ public sealed class Score
             section.Filters[Known(line, words[0])] = (Number(line, words[1]), Number(line, words[2]));
             return;
         }
-        bool melodic = word == "chords" || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role is PartRole.Melody or PartRole.Answer or PartRole.Double;
+        bool melodic =
+            word == "chords"
+            || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role
+                is PartRole.Melody
+                    or PartRole.Answer
+                    or PartRole.Double;
         var row = Row.Read(line, rest, melodic);
-        if (row.Bars.Count == 0) throw Wrong(line, word, "row with bars");
+        if (row.Bars.Count == 0)
+            throw Wrong(line, word, "row with bars");
         // A second line of the same name goes on where the first one ended.
         section.Rows[word] = written.Add(word) ? row : section.Rows[word].With(row);
     }
 
-    string Known(int line, string part) => Parts.Exists(p => p.Part.Name == part) ? part : throw Wrong(line, part, "part above");
+    string Known(int line, string part) =>
+        Parts.Exists(p => p.Part.Name == part) ? part : throw Wrong(line, part, "part above");
 
     Dictionary<string, double> Options(int line, string[] words, string[] known)
     {
         var options = new Dictionary<string, double>();
         for (int i = 0; i < words.Length; i += 2)
         {
-            if (!known.Contains(words[i]) || i + 1 == words.Length) throw Wrong(line, words[i], "option: " + string.Join(", ", known));
+            if (!known.Contains(words[i]) || i + 1 == words.Length)
+                throw Wrong(line, words[i], "option: " + string.Join(", ", known));
             options[words[i]] = Number(line, words[i + 1]);
         }
         return options;
     }
 
-    double Number(int line, string text) => double.TryParse(text, CultureInfo.InvariantCulture, out double value) ? value : throw Wrong(line, text, "number");
+    double Number(int line, string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out double value)
+            ? value
+            : throw Wrong(line, text, "number");
 
-    internal InvalidDataException Wrong(int line, string text, string what) => new($"{name}, line {line}: '{text}' is no {what}.");
+    internal InvalidDataException Wrong(int line, string text, string what) =>
+        new($"{name}, line {line}: '{text}' is no {what}.");
 }
 
 /// <summary>A scale and the note that it begins with, 0 for C.</summary>
 public sealed record Key(int Root, IReadOnlyList<int> Scale)
 {
-    public static readonly IReadOnlyList<int> Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10], Dorian = [0, 2, 3, 5, 7, 9, 10];
+    public static readonly IReadOnlyList<int> Major = [0, 2, 4, 5, 7, 9, 11];
+    public static readonly IReadOnlyList<int> Minor = [0, 2, 3, 5, 7, 8, 10];
+    public static readonly IReadOnlyList<int> Dorian = [0, 2, 3, 5, 7, 9, 10];
 
     /// <summary>Reads "F major" or "C# minor".</summary>
     public static Key? Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length != 2 || Chord.ReadNote(words[0], out int length) is not { } root || length != words[0].Length) return null;
-        return words[1] switch { "major" => new(root, Major), "minor" => new(root, Minor), "dorian" => new(root, Dorian), _ => null };
+        if (words.Length != 2 || Chord.ReadNote(words[0], out int length) is not { } root || length != words[0].Length)
+            return null;
+        return words[1] switch
+        {
+            "major" => new(root, Major),
+            "minor" => new(root, Minor),
+            "dorian" => new(root, Dorian),
+            _ => null,
+        };
     }
 
     /// <summary>Semitones above the root of a degree: 1 is the root, 8 the next one, 0 the note below.</summary>

@@ -3,7 +3,8 @@ namespace Velmora.Content.Songs;
 /// <summary>A song's notes as data: instruments play them, charts follow them.</summary>
 public sealed record Song
 {
-    public const int BeatTicks = 48, BarTicks = 4 * BeatTicks;
+    public const int BeatTicks = 48;
+    public const int BarTicks = 4 * BeatTicks;
 
     public required string Title { get; init; }
 
@@ -22,7 +23,9 @@ public sealed record Song
 
     public double Seconds => SecondsAt(Bars, 0);
 
-    /// <summary>When a tick is heard, counted from the start of the music; a tick is 60 / (48 x tempo) seconds.</summary>
+    /// <summary>
+    /// When a tick is heard, counted from the start of the music; a tick is 60 / (48 x tempo) seconds.
+    /// </summary>
     public double SecondsAt(int bar, double tick) => (bar * BarTicks + tick) * 60 / (BeatTicks * Tempo);
 }
 
@@ -59,7 +62,15 @@ public readonly record struct ChordChange(int Bar, int Tick, Chord Chord);
 /// <summary>One note. Bars count from the song's start, ticks (48 a beat) from the bar's.</summary>
 /// <param name="Pitch">As in MIDI: 60 is the middle C, a semitone is 1. Drums have 0.</param>
 /// <param name="Strength">From 0 to 1; from <see cref="Accent"/> on it is an accent.</param>
-public readonly record struct Note(Part Part, Section Section, int Bar, int Tick, int Length, int Pitch, double Strength)
+public readonly record struct Note(
+    Part Part,
+    Section Section,
+    int Bar,
+    int Tick,
+    int Length,
+    int Pitch,
+    double Strength
+)
 {
     public const double Accent = 0.9;
 

@@ -3,14 +3,20 @@ using Velmora.Data;
 
 namespace Velmora.Content.Songs;
 
-/// <summary>Makes the music of one song and its preview. Each score has a maker of its own, so that a change renders one song and not all.</summary>
+/// <summary>
+/// Makes the music of one song and its preview. Each score has a maker of its own, so that a change renders one song
+/// and not all.
+/// </summary>
 sealed class SongMaker(string file) : IMaker
 {
     const string Folder = "songs";
 
     /// <summary>One maker for each score below the folder that people edit.</summary>
     public static IEnumerable<IMaker> All(string source) =>
-        Directory.GetFiles(Path.Combine(source, Folder), "*.txt").Order(StringComparer.Ordinal).Select(path => new SongMaker(Path.GetFileName(path)));
+        Directory
+            .GetFiles(Path.Combine(source, Folder), "*.txt")
+            .Order(StringComparer.Ordinal)
+            .Select(path => new SongMaker(Path.GetFileName(path)));
 
     public string Name => $"Song {Path.GetFileNameWithoutExtension(file)}";
     public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Sound")];
@@ -28,6 +34,8 @@ sealed class SongMaker(string file) : IMaker
         var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(Master.Song, loop: true);
         output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2), onDemand: true);
         output.AddPage($"songs/{name}.png", SoundPicture.Draw(song, sound));
-        Console.WriteLine($"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Whole:0.0} LUFS, peak {sound.PeakLevel:0.0} dB");
+        Console.WriteLine(
+            $"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Whole:0.0} LUFS, peak {sound.PeakLevel:0.0} dB"
+        );
     }
 }

@@ -14,6 +14,9 @@ sealed class EffectMaker : IMaker
     public void Make(IOutput output)
     {
         var effects = Effects.Read(Path.Combine(output.Source, Source));
-        Parallel.ForEach(effects.Names, name => output.AddBuiltIn($"SFX/{name}.wav", WavWriter.ToArray(effects.Play(name).ToSamples(), 2)));
+        Parallel.ForEach(
+            effects.Names,
+            name => output.AddBuiltIn($"SFX/{name}.wav", WavWriter.ToArray(effects.Play(name).ToSamples(), 2))
+        );
     }
 }

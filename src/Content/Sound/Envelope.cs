@@ -6,12 +6,14 @@ readonly record struct Envelope(double Attack, double Decay, double Sustain, dou
     /// <summary>The level at a time after the stroke, of a note that was held so long.</summary>
     public double At(double time, double held)
     {
-        if (time < held) return Held(time);
+        if (time < held)
+            return Held(time);
         double left = 1 - (time - held) / Release;
         return left > 0 ? Held(held) * left * left * left : 0;
     }
 
-    double Held(double time) => time < Attack
-        ? Math.Sin(time / Attack * Math.PI / 2)
-        : Sustain + (1 - Sustain) * Math.Exp(-(time - Attack) / Decay * 3);
+    double Held(double time) =>
+        time < Attack
+            ? Math.Sin(time / Attack * Math.PI / 2)
+            : Sustain + (1 - Sustain) * Math.Exp(-(time - Attack) / Decay * 3);
 }

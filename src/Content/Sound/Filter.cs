@@ -2,12 +2,20 @@ using System.Runtime.CompilerServices;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>A filter with two poles that can be tuned while it runs. One call gives what lies below, at and above its frequency.</summary>
+/// <summary>
+/// A filter with two poles that can be tuned while it runs. One call gives what lies below, at and above its frequency.
+/// </summary>
 struct Filter
 {
-    float g, k, a, first, second;
+    float g;
+    float k;
+    float a;
+    float first;
+    float second;
 
-    public float Low, Band, High;
+    public float Low;
+    public float Band;
+    public float High;
 
     /// <param name="resonance">0.7 is flat; higher values ring.</param>
     public void Tune(double frequency, double resonance = 0.7)
@@ -31,7 +39,8 @@ struct Filter
     /// <summary>Keeps of a sound what lies between two frequencies.</summary>
     public static void Keep(float[] samples, double from, double to = Stereo.Rate)
     {
-        Filter low = new(), high = new();
+        Filter low = new();
+        Filter high = new();
         low.Tune(from);
         high.Tune(to);
         for (int i = 0; i < samples.Length; i++)

@@ -3,6 +3,7 @@ namespace Velmora.Content.Sound;
 /// <summary>The instruments that scores and effects call by name.</summary>
 static class Instruments
 {
+    // csharpier-ignore
     static readonly Dictionary<string, IInstrument> all = new()
     {
         // Chords
@@ -100,6 +101,10 @@ static class Instruments
 
     public static IReadOnlyCollection<string> Names => all.Keys;
 
-    public static IInstrument Find(string name) => all.TryGetValue(name, out var instrument) ? instrument
-        : throw new InvalidDataException($"There is no instrument '{name}', but " + string.Join(", ", all.Keys) + ".");
+    public static IInstrument Find(string name) =>
+        all.TryGetValue(name, out var instrument)
+            ? instrument
+            : throw new InvalidDataException(
+                $"There is no instrument '{name}', but " + string.Join(", ", all.Keys) + "."
+            );
 }

@@ -12,7 +12,9 @@ sealed class LoopMaker(string path) : IMaker
     public static IEnumerable<IMaker> All(string source)
     {
         var root = Path.Combine(source, Folder);
-        return Directory.GetFiles(root, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        return Directory
+            .GetFiles(root, "*.txt", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal)
             .Select(file => new LoopMaker(Path.GetRelativePath(root, file).Replace('\\', '/')));
     }
 

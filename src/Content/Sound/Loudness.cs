@@ -13,10 +13,14 @@ sealed class Loudness
         energies = new double[Math.Max(1, sound.Length / Step)];
         foreach (var samples in new[] { sound.Left, sound.Right })
         {
-            double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
+            double a1 = 0;
+            double a2 = 0;
+            double b1 = 0;
+            double b2 = 0;
             for (int block = 0; block < energies.Length; block++)
             {
-                if (sound.IsSilent(block * Step, Step)) continue;
+                if (sound.IsSilent(block * Step, Step))
+                    continue;
                 double energy = 0;
                 foreach (float sample in samples.AsSpan(block * Step, Math.Min(Step, samples.Length - block * Step)))
                 {
@@ -41,9 +45,11 @@ sealed class Loudness
     public double Between(double from, double to)
     {
         var blocks = new List<double>();
-        for (int i = (int)(from * 10); i + 4 <= energies.Length && i + 4 <= to * 10; i++) blocks.Add(energies.AsSpan(i, 4).ToArray().Average());
+        for (int i = (int)(from * 10); i + 4 <= energies.Length && i + 4 <= to * 10; i++)
+            blocks.Add(energies.AsSpan(i, 4).ToArray().Average());
         var loud = blocks.Where(e => Level(e) > -70).ToList();
-        if (loud.Count == 0) return Level(0);
+        if (loud.Count == 0)
+            return Level(0);
         double gate = Level(loud.Average()) - 10;
         return Level(loud.Where(e => Level(e) > gate).Average());
     }

@@ -4,7 +4,8 @@ namespace Velmora.Content.Sound;
 static class Master
 {
     /// <summary>LUFS. The music of the screens is quieter than the songs, which are what players came for.</summary>
-    public const double Song = -14, Screen = -18;
+    public const double Song = -14;
+    public const double Screen = -18;
 
     // In dB. Packing a song lifts its peaks by up to 1.2 dB, and -1 is the most that players shall hear.
     const double HighestPeak = -2.3;
@@ -30,7 +31,8 @@ static class Master
         {
             result = Limit(sound, (float)Stereo.Gain(gain));
             double missing = loudness - new Loudness(result).Whole;
-            if (Math.Abs(missing) < 0.15) break;
+            if (Math.Abs(missing) < 0.15)
+                break;
             gain += missing * 1.2;
         }
         var done = new Stereo(mix.Length);
@@ -43,14 +45,17 @@ static class Master
     public static void Level(Stereo sound, double loudness)
     {
         const double highest = -2;
-        sound.Scale((float)Math.Min(Stereo.Gain(loudness - new Loudness(sound).Highest), Stereo.Gain(highest) / sound.Peak));
+        sound.Scale(
+            (float)Math.Min(Stereo.Gain(loudness - new Loudness(sound).Highest), Stereo.Gain(highest) / sound.Peak)
+        );
     }
 
     /// <summary>Presses loud moments down a little, slowly, so that the mix holds together.</summary>
     static void Even(Stereo sound, double loudness)
     {
         sound.Scale((float)Stereo.Gain(loudness - new Loudness(sound).Whole));
-        double level = 0, threshold = Stereo.Gain(loudness + 1);
+        double level = 0;
+        double threshold = Stereo.Gain(loudness + 1);
         float gain = 1;
         for (int i = 0; i < sound.Length; i++)
         {
@@ -84,12 +89,15 @@ static class Master
         // The least gain that is needed within the next frames, then a mean over as many: it arrives exactly in time.
         var least = new float[length];
         var queue = new int[length];
-        int head = 0, tail = 0;
+        int head = 0;
+        int tail = 0;
         for (int i = length - 1; i >= 0; i--)
         {
-            while (tail > head && needed[queue[tail - 1]] >= needed[i]) tail--;
+            while (tail > head && needed[queue[tail - 1]] >= needed[i])
+                tail--;
             queue[tail++] = i;
-            if (queue[head] > i + ahead) head++;
+            if (queue[head] > i + ahead)
+                head++;
             least[i] = needed[queue[head]];
         }
         double sum = ahead;
@@ -111,7 +119,8 @@ static class Master
     // Straight up to 0.7, then bent towards 1.3.
     static float Round(float value)
     {
-        const float knee = 0.7f, room = 0.6f;
+        const float knee = 0.7f;
+        const float room = 0.6f;
         float high = Math.Abs(value);
         return high <= knee ? value : Math.Sign(value) * (knee + room * MathF.Tanh((high - knee) / room));
     }

@@ -16,14 +16,21 @@ sealed class Mixer(Score score, Song song)
     public Stereo Play(double loudness, bool loop = false)
     {
         int frames = length + (int)(TailSeconds * Stereo.Rate);
-        Stereo dry = new(frames), room = new(frames), echo = new(frames), work = new(frames);
-        var kicks = song.Notes.Where(n => n.Part.Role == PartRole.Drums && n.Part.Name == "kick").Select(Start).ToArray();
+        Stereo dry = new(frames);
+        Stereo room = new(frames);
+        Stereo echo = new(frames);
+        Stereo work = new(frames);
+        var kicks = song
+            .Notes.Where(n => n.Part.Role == PartRole.Drums && n.Part.Name == "kick")
+            .Select(Start)
+            .ToArray();
         var duck = Duck(kicks, frames);
         var sections = SectionLevels(frames);
         foreach (var part in score.Parts)
         {
             work.Clear();
-            if (!PlayNotes(part.Part, work)) continue;
+            if (!PlayNotes(part.Part, work))
+                continue;
             Sweep(part.Part, work);
             Place(part, work, duck, sections, dry, room, echo);
             Levels?.Add((part.Part, new(work)));
@@ -45,14 +52,22 @@ sealed class Mixer(Score score, Song song)
         var notes = song.Notes.Where(note => note.Part == part).ToList();
         var struck = notes.Select(note => (note.Start, note.Pitch)).ToHashSet();
         double last = 0;
-        int end = -1, before = -1, strum = 0;
+        int end = -1;
+        int before = -1;
+        int strum = 0;
         foreach (var note in notes)
         {
             long seed = 1 + (note.Start * 7919L + note.Pitch * 104729L + part.Name.Sum(c => c) * 1299709L) % 2147483000;
             var dice = new Dice(seed);
             dice.Roll();
-            // Nobody plays like a clock: a few milliseconds off, but never before the song begins. The kick is the clock.
-            double late = part.Role switch { PartRole.Sweep => 0, PartRole.Drums => part.Name == "kick" ? 0 : dice.Between(-0.0025, 0.0035), _ => dice.Between(-0.003, 0.006) };
+            // Nobody plays like a clock: a few milliseconds off, but never before the song begins. The kick is the
+            // clock.
+            double late = part.Role switch
+            {
+                PartRole.Sweep => 0,
+                PartRole.Drums => part.Name == "kick" ? 0 : dice.Between(-0.0025, 0.0035),
+                _ => dice.Between(-0.003, 0.006),
+            };
             double strength = Math.Clamp(note.Strength * dice.Between(0.93, 1.05), 0, 1);
             // A hand goes over the strings one by one.
             strum = instrument is PluckedString && note.Start == before ? strum + 1 : 0;
@@ -60,9 +75,16 @@ sealed class Mixer(Score score, Song song)
             int start = Math.Max(0, Start(note) + (int)((late + strum * 0.011) * Stereo.Rate));
             // A note that is struck again must end first, or nobody would hear two.
             double held = song.SecondsAt(0, note.Length);
-            if (struck.Contains((note.Start + note.Length, note.Pitch))) held -= Math.Min(0.035, held * 0.3);
-            bool tied = part.Role is PartRole.Melody or PartRole.Double or PartRole.Bass && note.Start == end && Math.Abs(last - note.Pitch) <= 5;
-            instrument.Play(new(start, (int)(held * Stereo.Rate), note.Pitch, strength, tied ? last : note.Pitch, seed), work);
+            if (struck.Contains((note.Start + note.Length, note.Pitch)))
+                held -= Math.Min(0.035, held * 0.3);
+            bool tied =
+                part.Role is PartRole.Melody or PartRole.Double or PartRole.Bass
+                && note.Start == end
+                && Math.Abs(last - note.Pitch) <= 5;
+            instrument.Play(
+                new(start, (int)(held * Stereo.Rate), note.Pitch, strength, tied ? last : note.Pitch, seed),
+                work
+            );
             (last, end) = (note.Pitch, note.Start + note.Length);
         }
         return notes.Count > 0;
@@ -73,9 +95,12 @@ sealed class Mixer(Score score, Song song)
     {
         foreach (var (line, section) in score.Sections.Zip(song.Sections))
         {
-            if (!line.Filters.TryGetValue(part.Name, out var sweep)) continue;
-            Filter left = new(), right = new();
-            int from = (int)(song.SecondsAt(section.Bar, 0) * Stereo.Rate), to = (int)(song.SecondsAt(section.Bar + section.Bars, 0) * Stereo.Rate);
+            if (!line.Filters.TryGetValue(part.Name, out var sweep))
+                continue;
+            Filter left = new();
+            Filter right = new();
+            int from = (int)(song.SecondsAt(section.Bar, 0) * Stereo.Rate);
+            int to = (int)(song.SecondsAt(section.Bar + section.Bars, 0) * Stereo.Rate);
             for (int i = from; i < to; i++)
             {
                 if ((i - from) % 32 == 0)
@@ -94,19 +119,32 @@ sealed class Mixer(Score score, Song song)
         }
     }
 
-    static void Place(Score.PartLine line, Stereo work, float[] duck, float[] sections, Stereo dry, Stereo room, Stereo echo)
+    static void Place(
+        Score.PartLine line,
+        Stereo work,
+        float[] duck,
+        float[] sections,
+        Stereo dry,
+        Stereo room,
+        Stereo echo
+    )
     {
         var standard = Channel.For(line.Part);
         double Option(string name, double otherwise) => line.Options.GetValueOrDefault(name, otherwise);
-        double low = Option("low", standard.Low), pan = Option("pan", 0) / 100;
+        double low = Option("low", standard.Low);
+        double pan = Option("pan", 0) / 100;
         float ducked = (float)(1 - Stereo.Gain(-Option("duck", standard.Duck)));
         // Whatever an instrument's own strength is: a part gets the loudness that its place in the mix asks for.
-        if (Option("chorus", 0) is > 0 and var chorus) Space.Chorus(work, (float)chorus / 100);
+        if (Option("chorus", 0) is > 0 and var chorus)
+            Space.Chorus(work, (float)chorus / 100);
         double gain = Stereo.Gain(standard.Level + Option("level", 0) - new Loudness(work).Whole);
-        float toLeft = (float)(gain * Math.Min(1, 1 - pan)), toRight = (float)(gain * Math.Min(1, 1 + pan));
-        float toRoom = (float)Option("room", standard.Room) / 100, toEcho = (float)Option("echo", standard.Echo) / 100;
+        float toLeft = (float)(gain * Math.Min(1, 1 - pan));
+        float toRight = (float)(gain * Math.Min(1, 1 + pan));
+        float toRoom = (float)Option("room", standard.Room) / 100;
+        float toEcho = (float)Option("echo", standard.Echo) / 100;
 
-        Filter left = new(), right = new();
+        Filter left = new();
+        Filter right = new();
         left.Tune(low);
         right.Tune(low);
         const int block = 4096;
@@ -116,10 +154,13 @@ sealed class Mixer(Score score, Song song)
             // The block after the last sound is still done: the filters ring on.
             bool before = silent;
             silent = work.IsSilent(at, block);
-            if (silent && before) continue;
+            if (silent && before)
+                continue;
             for (int i = at; i < Math.Min(work.Length, at + block); i++)
             {
-                float l = work.Left[i], r = work.Right[i], now = sections[i] * (1 - ducked * duck[i]);
+                float l = work.Left[i];
+                float r = work.Right[i];
+                float now = sections[i] * (1 - ducked * duck[i]);
                 if (low > 0)
                 {
                     left.Run(l);
@@ -138,15 +179,22 @@ sealed class Mixer(Score score, Song song)
         }
     }
 
-    /// <summary>Where the kick pushes others down: 1 at its stroke, 0 a little over a tenth of a second later.</summary>
+    /// <summary>
+    /// Where the kick pushes others down: 1 at its stroke, 0 a little over a tenth of a second later.
+    /// </summary>
     static float[] Duck(int[] kicks, int frames)
     {
-        const int fall = 144, hold = 1900, rise = 5200;
+        const int fall = 144;
+        const int hold = 1900;
+        const int rise = 5200;
         var curve = new float[frames];
         foreach (int kick in kicks)
             for (int i = Math.Max(0, kick - fall); i < Math.Min(frames, kick + hold + rise); i++)
             {
-                float level = i < kick ? (i - kick + fall) / (float)fall : i < kick + hold ? 1 : 1 - (i - kick - hold) / (float)rise;
+                float level =
+                    i < kick ? (i - kick + fall) / (float)fall
+                    : i < kick + hold ? 1
+                    : 1 - (i - kick - hold) / (float)rise;
                 curve[i] = Math.Max(curve[i], level * level * (3 - 2 * level));
             }
         return curve;
@@ -160,8 +208,12 @@ sealed class Mixer(Score score, Song song)
         foreach (var (line, section) in score.Sections.Zip(song.Sections))
         {
             float level = (float)Stereo.Gain(line.Level);
-            int end = section == song.Sections[^1] ? frames : (int)(song.SecondsAt(section.Bar + section.Bars, 0) * Stereo.Rate);
-            for (; at < end; at++) levels[at] = now += (level - now) * 0.002f;
+            int end =
+                section == song.Sections[^1]
+                    ? frames
+                    : (int)(song.SecondsAt(section.Bar + section.Bars, 0) * Stereo.Rate);
+            for (; at < end; at++)
+                levels[at] = now += (level - now) * 0.002f;
         }
         return levels;
     }
@@ -179,24 +231,49 @@ sealed class Mixer(Score score, Song song)
         return song;
     }
 
-    /// <summary>Where a kind of part stands when its score doesn't say: loudness in LUFS, cut lows in Hz, room and echo in percent, ducking in dB.</summary>
+    /// <summary>
+    /// Where a kind of part stands when its score doesn't say: loudness in LUFS, cut lows in Hz, room and echo in
+    /// percent, ducking in dB.
+    /// </summary>
     readonly record struct Channel(double Level, double Low, double Room, double Echo, double Duck)
     {
         static readonly Dictionary<string, double> drums = new()
         {
-            ["kick"] = -18, ["snare"] = -20, ["clap"] = -21, ["snap"] = -23, ["rim"] = -27, ["hat"] = -33, ["open"] = -32, ["ride"] = -34, ["shaker"] = -34,
-            ["tambourine"] = -32, ["crash"] = -27, ["ghost"] = -31, ["conga"] = -25, ["tumba"] = -25, ["slap"] = -27, ["taiko"] = -20, ["impact"] = -21,
+            ["kick"] = -18,
+            ["snare"] = -20,
+            ["clap"] = -21,
+            ["snap"] = -23,
+            ["rim"] = -27,
+            ["hat"] = -33,
+            ["open"] = -32,
+            ["ride"] = -34,
+            ["shaker"] = -34,
+            ["tambourine"] = -32,
+            ["crash"] = -27,
+            ["ghost"] = -31,
+            ["conga"] = -25,
+            ["tumba"] = -25,
+            ["slap"] = -27,
+            ["taiko"] = -20,
+            ["impact"] = -21,
         };
 
-        public static Channel For(Part part) => part.Role switch
-        {
-            PartRole.Melody => new(-17, 160, 22, 14, 1),
-            PartRole.Answer => new(-22, 200, 30, 20, 2),
-            PartRole.Double => new(-23, 200, 32, 20, 2),
-            PartRole.Harmony => new(-22, 130, 26, 4, 5),
-            PartRole.Bass => new(-19, 0, 0, 0, 5),
-            PartRole.Drums => new(drums.GetValueOrDefault(part.Name, -22), part.Name is "kick" or "taiko" or "impact" ? 0 : 90, part.Name == "kick" ? 1 : 9, 0, 0),
-            _ => new(-27, 150, 35, 10, 0),
-        };
+        public static Channel For(Part part) =>
+            part.Role switch
+            {
+                PartRole.Melody => new(-17, 160, 22, 14, 1),
+                PartRole.Answer => new(-22, 200, 30, 20, 2),
+                PartRole.Double => new(-23, 200, 32, 20, 2),
+                PartRole.Harmony => new(-22, 130, 26, 4, 5),
+                PartRole.Bass => new(-19, 0, 0, 0, 5),
+                PartRole.Drums => new(
+                    drums.GetValueOrDefault(part.Name, -22),
+                    part.Name is "kick" or "taiko" or "impact" ? 0 : 90,
+                    part.Name == "kick" ? 1 : 9,
+                    0,
+                    0
+                ),
+                _ => new(-27, 150, 35, 10, 0),
+            };
     }
 }

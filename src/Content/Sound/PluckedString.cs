@@ -23,16 +23,23 @@ sealed record PluckedString(double Ring, double Bright, double Gain = 1) : IInst
             line[i] = pick.Low;
         }
         float mean = line.Average();
-        for (int i = 0; i < length; i++) line[i] -= mean;
+        for (int i = 0; i < length; i++)
+            line[i] -= mean;
 
         float keep = (float)Math.Pow(0.001, period / Stereo.Rate / (Ring * Math.Pow(2, (60 - stroke.Pitch) / 24)));
-        int release = Stereo.Rate / 8, frames = Math.Min(stroke.Length + release, sound.Length - stroke.Start);
-        float last = 0, passed = 0, allpass = 0, gain = (float)(Gain * stroke.Strength);
+        int release = Stereo.Rate / 8;
+        int frames = Math.Min(stroke.Length + release, sound.Length - stroke.Start);
+        float last = 0;
+        float passed = 0;
+        float allpass = 0;
+        float gain = (float)(Gain * stroke.Strength);
         double side = Math.Clamp((stroke.Pitch - 62) / 40, -0.5, 0.5);
-        float toLeft = gain * (float)Math.Sqrt(1 - side), toRight = gain * (float)Math.Sqrt(1 + side);
+        float toLeft = gain * (float)Math.Sqrt(1 - side);
+        float toRight = gain * (float)Math.Sqrt(1 + side);
         for (int i = 0, at = 0; i < frames; i++, at = at + 1 == length ? 0 : at + 1)
         {
-            float value = line[at], smooth = value + (last - value) * soft;
+            float value = line[at];
+            float smooth = value + (last - value) * soft;
             last = value;
             allpass = between * (smooth - allpass) + passed;
             passed = smooth;

@@ -6,9 +6,26 @@ namespace Velmora.Content.Sound;
 /// <summary>A song on one page: its notes by part, its sections, its loudness and its spectrum.</summary>
 static class SoundPicture
 {
-    const int Width = 1800, NotesTop = 40, NotesHeight = 560, LoudnessTop = 620, LoudnessHeight = 130, SpectrumTop = 770, SpectrumHeight = 380, Left = 90;
+    const int Width = 1800;
+    const int NotesTop = 40;
+    const int NotesHeight = 560;
+    const int LoudnessTop = 620;
+    const int LoudnessHeight = 130;
+    const int SpectrumTop = 770;
+    const int SpectrumHeight = 380;
+    const int Left = 90;
 
-    static readonly SKColor[] colours = [new(0xffff7ab8), new(0xffffc94d), new(0xff6ee7f9), new(0xff9b7bff), new(0xff7dffb0), new(0xffff9d6e), new(0xffb8c4ff), new(0xffe0e0e0)];
+    static readonly SKColor[] colours =
+    [
+        new(0xffff7ab8),
+        new(0xffffc94d),
+        new(0xff6ee7f9),
+        new(0xff9b7bff),
+        new(0xff7dffb0),
+        new(0xffff9d6e),
+        new(0xffb8c4ff),
+        new(0xffe0e0e0),
+    ];
 
     public static byte[] Draw(Song song, Stereo sound)
     {
@@ -23,7 +40,8 @@ static class SoundPicture
         foreach (var (i, section) in song.Sections.Index())
         {
             paint.Color = new SKColor(255, 255, 255, (byte)(i % 2 == 0 ? 14 : 28));
-            float from = X(section.Bar * Song.BarTicks), to = X((section.Bar + section.Bars) * Song.BarTicks);
+            float from = X(section.Bar * Song.BarTicks);
+            float to = X((section.Bar + section.Bars) * Song.BarTicks);
             canvas.DrawRect(from, 0, to - from, SpectrumTop, paint);
             paint.Color = SKColors.White;
             canvas.DrawText(section.Name, from + 5, 24, SKTextAlign.Left, font, paint);
@@ -39,8 +57,10 @@ static class SoundPicture
     static void DrawNotes(SKCanvas canvas, Song song, Func<double, float> x, SKFont font, SKPaint paint)
     {
         var drums = song.Parts.Where(p => p.Role is PartRole.Drums or PartRole.Sweep).ToList();
-        int low = 30, high = song.Notes.Max(n => n.Pitch) + 2;
-        float tuneHeight = NotesHeight - drums.Count * 14, step = tuneHeight / (high - low);
+        int low = 30;
+        int high = song.Notes.Max(n => n.Pitch) + 2;
+        float tuneHeight = NotesHeight - drums.Count * 14;
+        float step = tuneHeight / (high - low);
         int named = 0;
         foreach (var (i, part) in song.Parts.Index())
         {
@@ -49,11 +69,25 @@ static class SoundPicture
             foreach (var note in song.Notes.Where(n => n.Part == part))
             {
                 paint.Color = colour.WithAlpha((byte)(60 + note.Strength * 190));
-                float top = drum >= 0 ? NotesTop + tuneHeight + drum * 14 : NotesTop + (high - note.Pitch) * step, from = x(note.Start);
-                canvas.DrawRect(from, top, drum >= 0 ? 2 : Math.Max(2, x(note.Start + note.Length) - from - 1), drum >= 0 ? 11 : Math.Max(3, step - 1), paint);
+                float top = drum >= 0 ? NotesTop + tuneHeight + drum * 14 : NotesTop + (high - note.Pitch) * step;
+                float from = x(note.Start);
+                canvas.DrawRect(
+                    from,
+                    top,
+                    drum >= 0 ? 2 : Math.Max(2, x(note.Start + note.Length) - from - 1),
+                    drum >= 0 ? 11 : Math.Max(3, step - 1),
+                    paint
+                );
             }
             paint.Color = colour;
-            canvas.DrawText(part.Name, 5, drum >= 0 ? NotesTop + tuneHeight + drum * 14 + 12 : NotesTop + 16 + 18 * named++, SKTextAlign.Left, font, paint);
+            canvas.DrawText(
+                part.Name,
+                5,
+                drum >= 0 ? NotesTop + tuneHeight + drum * 14 + 12 : NotesTop + 16 + 18 * named++,
+                SKTextAlign.Left,
+                font,
+                paint
+            );
         }
     }
 
@@ -70,7 +104,8 @@ static class SoundPicture
         paint.Color = new(0xff7dffb0);
         for (int i = 4; i < levels.Count; i++)
         {
-            float from = Left + (i - 1f) / levels.Count * (Width - Left - 10), to = Left + (float)i / levels.Count * (Width - Left - 10);
+            float from = Left + (i - 1f) / levels.Count * (Width - Left - 10);
+            float to = Left + (float)i / levels.Count * (Width - Left - 10);
             canvas.DrawLine(from, Y(levels[(i - 4)..i].Average()), to, Y(levels[(i - 3)..(i + 1)].Average()), paint);
         }
     }
@@ -79,21 +114,39 @@ static class SoundPicture
     static void DrawSpectrum(SKCanvas canvas, Stereo sound, SKFont font, SKPaint paint)
     {
         using var map = new SKBitmap(Width - Left - 10, SpectrumHeight);
-        Parallel.For(0, map.Width, column =>
-        {
-            var levels = Spectrum.At(sound, (int)((double)column / map.Width * sound.Length));
-            for (int row = 0; row < map.Height; row++)
+        Parallel.For(
+            0,
+            map.Width,
+            column =>
             {
-                double bin = 30 * Math.Pow(20000 / 30.0, 1 - row / (double)map.Height) * Spectrum.Size / Stereo.Rate;
-                // Music falls by about 4.5 dB an octave: lifted by as much, an even mix looks even.
-                double level = levels[Math.Min((int)bin, levels.Length - 1)] + 4.5 * Math.Log2(bin * Stereo.Rate / Spectrum.Size / 1000 + 0.01);
-                double heat = Math.Clamp((level + 78) / 55, 0, 1);
-                map.SetPixel(column, row, SKColor.FromHsv((float)(280 - heat * 240), 85 - (float)heat * 40, (float)heat * 100));
+                var levels = Spectrum.At(sound, (int)((double)column / map.Width * sound.Length));
+                for (int row = 0; row < map.Height; row++)
+                {
+                    double bin =
+                        30 * Math.Pow(20000 / 30.0, 1 - row / (double)map.Height) * Spectrum.Size / Stereo.Rate;
+                    // Music falls by about 4.5 dB an octave: lifted by as much, an even mix looks even.
+                    double level =
+                        levels[Math.Min((int)bin, levels.Length - 1)]
+                        + 4.5 * Math.Log2(bin * Stereo.Rate / Spectrum.Size / 1000 + 0.01);
+                    double heat = Math.Clamp((level + 78) / 55, 0, 1);
+                    map.SetPixel(
+                        column,
+                        row,
+                        SKColor.FromHsv((float)(280 - heat * 240), 85 - (float)heat * 40, (float)heat * 100)
+                    );
+                }
             }
-        });
+        );
         canvas.DrawBitmap(map, Left, SpectrumTop, SKSamplingOptions.Default);
         paint.Color = SKColors.White;
         foreach (int hertz in new[] { 50, 100, 200, 500, 1000, 2000, 5000, 10000 })
-            canvas.DrawText($"{hertz}", 5, SpectrumTop + SpectrumHeight * (float)(1 - Math.Log(hertz / 30.0) / Math.Log(20000 / 30.0)) + 5, SKTextAlign.Left, font, paint);
+            canvas.DrawText(
+                $"{hertz}",
+                5,
+                SpectrumTop + SpectrumHeight * (float)(1 - Math.Log(hertz / 30.0) / Math.Log(20000 / 30.0)) + 5,
+                SKTextAlign.Left,
+                font,
+                paint
+            );
     }
 }

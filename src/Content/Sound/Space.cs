@@ -21,17 +21,21 @@ static class Space
         var lines = lengths.Select(length => new float[length]).ToArray();
         var keeps = lengths.Select(length => (float)Math.Pow(0.001, length / (seconds * Stereo.Rate))).ToArray();
         var at = new int[8];
-        Span<float> dull = stackalloc float[8], mixed = stackalloc float[8];
+        Span<float> dull = stackalloc float[8];
+        Span<float> mixed = stackalloc float[8];
         for (int i = 0; i < sound.Length; i++)
         {
-            for (int p = 0; p < 8; p++) mixed[p] = dull[p] += (lines[p][at[p]] * keeps[p] - dull[p]) * 0.62f;
-            float left = sound.Left[i], right = sound.Right[i];
+            for (int p = 0; p < 8; p++)
+                mixed[p] = dull[p] += (lines[p][at[p]] * keeps[p] - dull[p]) * 0.62f;
+            float left = sound.Left[i];
+            float right = sound.Right[i];
             sound.Left[i] = (mixed[0] - mixed[2] + mixed[4] - mixed[6]) * 0.4f;
             sound.Right[i] = (mixed[1] - mixed[3] + mixed[5] - mixed[7]) * 0.4f;
             // Sums and differences in three rounds: every path feeds every other one, and no energy is won or lost.
             for (int apart = 1; apart < 8; apart *= 2)
-                for (int p = 0; p < 8; p++)
-                    if ((p & apart) == 0) (mixed[p], mixed[p + apart]) = (mixed[p] + mixed[p + apart], mixed[p] - mixed[p + apart]);
+            for (int p = 0; p < 8; p++)
+                if ((p & apart) == 0)
+                    (mixed[p], mixed[p + apart]) = (mixed[p] + mixed[p + apart], mixed[p] - mixed[p + apart]);
             for (int p = 0; p < 8; p++)
             {
                 lines[p][at[p]] = (p % 2 == 0 ? left : right) + mixed[p] * 0.35355339f;
@@ -60,24 +64,31 @@ static class Space
     /// <summary>An echo that goes from side to side, thinner each time.</summary>
     public static void Echo(Stereo sound, double seconds, float keep = 0.42f)
     {
-        int length = Math.Max(1, (int)(seconds * Stereo.Rate)), at = 0;
-        float[] left = new float[length], right = new float[length];
-        Filter high = new(), low = new();
+        int length = Math.Max(1, (int)(seconds * Stereo.Rate));
+        int at = 0;
+        float[] left = new float[length];
+        float[] right = new float[length];
+        Filter high = new();
+        Filter low = new();
         high.Tune(350);
         low.Tune(4800);
         for (int i = 0; i < sound.Length; i++)
         {
-            float l = left[at], r = right[at];
+            float l = left[at];
+            float r = right[at];
             high.Run((sound.Left[i] + sound.Right[i]) * 0.5f + r * keep);
             low.Run(high.High);
             left[at] = low.Low;
             right[at] = l * 0.9f;
             (sound.Left[i], sound.Right[i]) = (l, r);
-            if (++at == length) at = 0;
+            if (++at == length)
+                at = 0;
         }
     }
 
-    /// <summary>Mixes each side with a copy of itself whose delay sways, so that one instrument sounds like several.</summary>
+    /// <summary>
+    /// Mixes each side with a copy of itself whose delay sways, so that one instrument sounds like several.
+    /// </summary>
     public static void Chorus(Stereo sound, float amount)
     {
         Sway(sound.Left, 0);
@@ -90,10 +101,13 @@ static class Space
             for (int i = 0; i < samples.Length; i++)
             {
                 line[i & size - 1] = samples[i];
-                double delay = 620 + 190 * Wave.ReadSine(phase + i * 0.55 / Stereo.Rate), whole = Math.Floor(delay);
+                double delay = 620 + 190 * Wave.ReadSine(phase + i * 0.55 / Stereo.Rate);
+                double whole = Math.Floor(delay);
                 int from = i - (int)whole;
-                float near = line[from & size - 1], far = line[from - 1 & size - 1];
-                samples[i] = samples[i] * (1 - amount * 0.3f) + (near + (far - near) * (float)(delay - whole)) * amount * 0.7f;
+                float near = line[from & size - 1];
+                float far = line[from - 1 & size - 1];
+                samples[i] =
+                    samples[i] * (1 - amount * 0.3f) + (near + (far - near) * (float)(delay - whole)) * amount * 0.7f;
             }
         }
     }

@@ -7,8 +7,14 @@ static class Spectrum
 {
     public const int Size = 4096;
 
-    static readonly Complex[] turns = [.. Enumerable.Range(0, Size / 2).Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / Size))];
-    static readonly double[] window = [.. Enumerable.Range(0, Size).Select(i => 0.5 - 0.5 * Math.Cos(Math.Tau * i / Size))];
+    static readonly Complex[] turns =
+    [
+        .. Enumerable.Range(0, Size / 2).Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / Size)),
+    ];
+    static readonly double[] window =
+    [
+        .. Enumerable.Range(0, Size).Select(i => 0.5 - 0.5 * Math.Cos(Math.Tau * i / Size)),
+    ];
 
     /// <summary>The level of each of Size / 2 frequencies, in dB.</summary>
     public static double[] At(Stereo sound, int frame)
@@ -17,14 +23,17 @@ static class Spectrum
         for (int i = 0; i < Size; i++)
         {
             int at = frame + i;
-            if (at < 0 || at >= sound.Length) continue;
+            if (at < 0 || at >= sound.Length)
+                continue;
             values[i] = (sound.Left[at] + sound.Right[at]) * 0.5 * window[i];
         }
         Transform(values);
         return [.. values.Take(Size / 2).Select(v => 20 * Math.Log10(v.Magnitude * 4 / Size + 1e-9))];
     }
 
-    /// <summary>The mean level of each octave from 63 Hz up to 16 kHz between two seconds, in dB below the strongest.</summary>
+    /// <summary>
+    /// The mean level of each octave from 63 Hz up to 16 kHz between two seconds, in dB below the strongest.
+    /// </summary>
     public static double[] Octaves(Stereo sound, double from, double to)
     {
         var energies = new double[9];
@@ -34,7 +43,8 @@ static class Spectrum
             for (int bin = 4; bin < levels.Length; bin++)
             {
                 int octave = (int)Math.Round(Math.Log2(bin * (double)Stereo.Rate / Size / 62.5));
-                if (octave is >= 0 and < 9) energies[octave] += Math.Pow(10, levels[bin] / 10);
+                if (octave is >= 0 and < 9)
+                    energies[octave] += Math.Pow(10, levels[bin] / 10);
             }
         }
         double highest = energies.Max();
@@ -47,16 +57,18 @@ static class Spectrum
         for (int i = 1, turned = 0; i < Size; i++)
         {
             int bit = Size / 2;
-            for (; (turned & bit) != 0; bit /= 2) turned ^= bit;
+            for (; (turned & bit) != 0; bit /= 2)
+                turned ^= bit;
             turned ^= bit;
-            if (i < turned) (values[i], values[turned]) = (values[turned], values[i]);
+            if (i < turned)
+                (values[i], values[turned]) = (values[turned], values[i]);
         }
         for (int half = 1; half < Size; half *= 2)
-            for (int from = 0; from < Size; from += 2 * half)
-                for (int i = 0; i < half; i++)
-                {
-                    var other = values[from + i + half] * turns[i * (Size / 2 / half)];
-                    (values[from + i], values[from + i + half]) = (values[from + i] + other, values[from + i] - other);
-                }
+        for (int from = 0; from < Size; from += 2 * half)
+        for (int i = 0; i < half; i++)
+        {
+            var other = values[from + i + half] * turns[i * (Size / 2 / half)];
+            (values[from + i], values[from + i + half]) = (values[from + i] + other, values[from + i] - other);
+        }
     }
 }

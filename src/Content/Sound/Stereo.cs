@@ -5,7 +5,8 @@ sealed class Stereo(int frames)
 {
     public const int Rate = 48000;
 
-    public readonly float[] Left = new float[frames], Right = new float[frames];
+    public readonly float[] Left = new float[frames];
+    public readonly float[] Right = new float[frames];
 
     public int Length => Left.Length;
 
@@ -58,12 +59,17 @@ sealed class Stereo(int frames)
     /// <summary>The highest sample in dB; 0 is full.</summary>
     public double PeakLevel => 20 * Math.Log10(Peak + 1e-9);
 
-    /// <summary>How alike both sides are: 1 is the same, 0 has nothing in common, below 0 they cancel each other on a single speaker.</summary>
+    /// <summary>
+    /// How alike both sides are: 1 is the same, 0 has nothing in common, below 0 they cancel each other on a single
+    /// speaker.
+    /// </summary>
     public double Likeness
     {
         get
         {
-            double both = 0, left = 1e-12, right = 1e-12;
+            double both = 0;
+            double left = 1e-12;
+            double right = 1e-12;
             for (int i = 0; i < Length; i++)
             {
                 both += Left[i] * Right[i];

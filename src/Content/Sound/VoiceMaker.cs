@@ -2,23 +2,37 @@ using Velmora.Data;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>Makes the voices of the stories: a pack for each script, with a file for each line that somebody says.</summary>
+/// <summary>
+/// Makes the voices of the stories: a pack for each script, with a file for each line that somebody says.
+/// </summary>
 sealed class VoiceMaker : IMaker
 {
-    const string Folder = "tables/Scenario/Talk_cn", Ending = "_script" + GroupFiles.Text;
+    const string Folder = "tables/Scenario/Talk_cn";
+    const string Ending = "_script" + GroupFiles.Text;
 
     public string Name => "Voices";
     public IEnumerable<string> Code => [IMaker.CodeIn()];
     public IEnumerable<string> Inputs => [Folder];
 
-    public void Make(IOutput output) => Parallel.ForEach(Directory.GetFiles(Path.Combine(output.Source, Folder), "*" + Ending), file =>
-    {
-        var pack = new PackWriter();
-        foreach (var line in Sheet.Read(file).Rows)
-        {
-            int speaker = (int)line.Number("CHARACTER_ID");
-            if (speaker > 0) pack.Add($"{line["KEY"]}.opus", OpusWriter.ToArray(Speech.Say(line["CONTEXT"], speaker).ToSamples(), 2, kilobits: 48));
-        }
-        output.AddPatchFile($"Voice/CN/Scenario/{Path.GetFileName(file)[..^Ending.Length]}{GroupFiles.Pack}", pack.ToArray());
-    });
+    public void Make(IOutput output) =>
+        Parallel.ForEach(
+            Directory.GetFiles(Path.Combine(output.Source, Folder), "*" + Ending),
+            file =>
+            {
+                var pack = new PackWriter();
+                foreach (var line in Sheet.Read(file).Rows)
+                {
+                    int speaker = (int)line.Number("CHARACTER_ID");
+                    if (speaker > 0)
+                        pack.Add(
+                            $"{line["KEY"]}.opus",
+                            OpusWriter.ToArray(Speech.Say(line["CONTEXT"], speaker).ToSamples(), 2, kilobits: 48)
+                        );
+                }
+                output.AddPatchFile(
+                    $"Voice/CN/Scenario/{Path.GetFileName(file)[..^Ending.Length]}{GroupFiles.Pack}",
+                    pack.ToArray()
+                );
+            }
+        );
 }

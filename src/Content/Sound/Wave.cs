@@ -3,25 +3,42 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>One period of a tone, kept once for each reach of its overtones: none is ever above what a sample can hold, so high notes stay clean.</summary>
+/// <summary>
+/// One period of a tone, kept once for each reach of its overtones: none is ever above what a sample can hold, so high
+/// notes stay clean.
+/// </summary>
 sealed class Wave
 {
-    const int Bits = 11, Size = 1 << Bits, Rest = 32 - Bits;
+    const int Bits = 11;
+    const int Size = 1 << Bits;
+    const int Rest = 32 - Bits;
     const double Highest = 20000;
 
     static readonly int[] reaches = [1, 2, 3, 4, 6, 8, 12, 16, 24, 32, 48, 64, 96, 128, 192, 256, 384, 512];
     static readonly float[] sine = [.. Enumerable.Range(0, Size + 1).Select(i => (float)Math.Sin(i * Math.Tau / Size))];
 
-    public static readonly Wave
-        Sine = new(n => n == 1 ? 1 : 0),
-        Saw = new(n => 0.6 / n),
-        Square = new(n => n % 2 == 1 ? 0.8 / n : 0),
-        Triangle = new(n => n % 2 == 1 ? (n % 4 == 1 ? 0.9 : -0.9) / (n * n) : 0),
-        Organ = new(n => n switch { 1 => 0.5, 2 => 0.35, 3 => 0.2, 4 => 0.15, 6 => 0.08, 8 => 0.05, _ => 0 }),
-        // A string that a hammer strikes at an eighth of its length: the eighth overtone is missing.
-        Struck = new(n => 0.9 * Math.Abs(Math.Sin(n * Math.PI / 8)) / Math.Pow(n, 1.15)),
-        // A narrow pulse, as of a reed.
-        Reed = new(n => 0.7 / n * Math.Sin(n * Math.PI * 0.22));
+    public static readonly Wave Sine = new(n => n == 1 ? 1 : 0);
+    public static readonly Wave Saw = new(n => 0.6 / n);
+    public static readonly Wave Square = new(n => n % 2 == 1 ? 0.8 / n : 0);
+    public static readonly Wave Triangle = new(n => n % 2 == 1 ? (n % 4 == 1 ? 0.9 : -0.9) / (n * n) : 0);
+    public static readonly Wave Organ = new(n =>
+        n switch
+        {
+            1 => 0.5,
+            2 => 0.35,
+            3 => 0.2,
+            4 => 0.15,
+            6 => 0.08,
+            8 => 0.05,
+            _ => 0,
+        }
+    );
+
+    // A string that a hammer strikes at an eighth of its length: the eighth overtone is missing.
+    public static readonly Wave Struck = new(n => 0.9 * Math.Abs(Math.Sin(n * Math.PI / 8)) / Math.Pow(n, 1.15));
+
+    // A narrow pulse, as of a reed.
+    public static readonly Wave Reed = new(n => 0.7 / n * Math.Sin(n * Math.PI * 0.22));
 
     readonly float[][] tables;
 
@@ -34,7 +51,9 @@ sealed class Wave
         for (int n = 1; n <= reach; n++)
         {
             float strength = (float)overtone(n);
-            if (strength != 0) for (int i = 0; i < Size; i++) table[i] += strength * sine[i * n & Size - 1];
+            if (strength != 0)
+                for (int i = 0; i < Size; i++)
+                    table[i] += strength * sine[i * n & Size - 1];
         }
         table[Size] = table[0];
         return table;
@@ -44,7 +63,8 @@ sealed class Wave
     public float[] For(double frequency)
     {
         int i = reaches.Length - 1;
-        while (i > 0 && reaches[i] * frequency > Highest) i--;
+        while (i > 0 && reaches[i] * frequency > Highest)
+            i--;
         return tables[i];
     }
 
@@ -65,7 +85,15 @@ sealed class Wave
     public static float ReadSine(uint phase, float push) => Read(sine, phase + (uint)(long)(push * 4294967296f));
 
     /// <summary>Adds a tone to both sides and moves its phase on. Most of the time is spent here.</summary>
-    public static void Add(float[] table, ref uint phase, uint step, Span<float> left, float toLeft, Span<float> right, float toRight)
+    public static void Add(
+        float[] table,
+        ref uint phase,
+        uint step,
+        Span<float> left,
+        float toLeft,
+        Span<float> right,
+        float toRight
+    )
     {
         const float unit = 1f / (1u << Rest);
         ref float first = ref MemoryMarshal.GetArrayDataReference(table);

@@ -7,13 +7,16 @@ sealed record Wind(double From, double To, double Gain, double Tone = 0) : IInst
     public void Play(in Stroke stroke, Stereo sound)
     {
         var dice = new Dice(stroke.Seed);
-        Filter left = new(), right = new();
-        int tail = Stereo.Rate / 20, frames = Math.Min(stroke.Length + tail, sound.Length - stroke.Start);
+        Filter left = new();
+        Filter right = new();
+        int tail = Stereo.Rate / 20;
+        int frames = Math.Min(stroke.Length + tail, sound.Length - stroke.Start);
         double phase = 0;
         bool rising = To > From;
         for (int i = 0; i < frames; i++)
         {
-            double way = Math.Min(1, i / (double)stroke.Length), centre = From * Math.Pow(To / From, way);
+            double way = Math.Min(1, i / (double)stroke.Length);
+            double centre = From * Math.Pow(To / From, way);
             if (i % 32 == 0)
             {
                 left.Tune(centre, 1.6);
@@ -22,7 +25,11 @@ sealed record Wind(double From, double To, double Gain, double Tone = 0) : IInst
             left.Run((float)dice.Between(-1, 1));
             right.Run((float)dice.Between(-1, 1));
             phase += centre * 0.25 / Stereo.Rate;
-            double level = Gain * stroke.Strength * (rising ? way * way : (1 - way) * (1 - way) * Math.Min(1, i / 200.0)) * Math.Min(1, (frames - i) / (double)tail);
+            double level =
+                Gain
+                * stroke.Strength
+                * (rising ? way * way : (1 - way) * (1 - way) * Math.Min(1, i / 200.0))
+                * Math.Min(1, (frames - i) / (double)tail);
             double tone = Tone * Wave.ReadSine(phase);
             sound.Left[stroke.Start + i] += (float)(level * (left.Band + tone));
             sound.Right[stroke.Start + i] += (float)(level * (right.Band + tone));

@@ -3,23 +3,30 @@ namespace Velmora.Content.Tables;
 // The maps of the adventures: each place has its stage, and each way leads to another place.
 partial class TableCheck
 {
-    const string Maps = "Adventure/Map", Stages = "Adventure/vl2_bt_adventure_stage";
+    const string Maps = "Adventure/Map";
+    const string Stages = "Adventure/vl2_bt_adventure_stage";
 
     void CheckMaps()
     {
         foreach (var map in Tables(Maps))
         {
             string season = map[(map.LastIndexOf("_s", StringComparison.Ordinal) + 2)..];
-            var stages = Rows(Stages).Where(stage => stage["season_id"] == season).Select(static stage => stage["stage_id"]).ToHashSet();
+            var stages = Rows(Stages)
+                .Where(stage => stage["season_id"] == season)
+                .Select(static stage => stage["stage_id"])
+                .ToHashSet();
             var places = new HashSet<string>();
             foreach (var place in Rows(map))
             {
-                if (!stages.Contains(place["stage_id"])) findings.Add($"{map}, row {place.Line}: season {season} has no stage '{place["stage_id"]}'");
-                if (!places.Add(place["stage_id"])) findings.Add($"{map}, row {place.Line}: the stage '{place["stage_id"]}' is there twice");
+                if (!stages.Contains(place["stage_id"]))
+                    findings.Add($"{map}, row {place.Line}: season {season} has no stage '{place["stage_id"]}'");
+                if (!places.Add(place["stage_id"]))
+                    findings.Add($"{map}, row {place.Line}: the stage '{place["stage_id"]}' is there twice");
             }
             foreach (var place in Rows(map))
-                foreach (var linked in place["linked_stage_id"].Split('|', StringSplitOptions.RemoveEmptyEntries))
-                    if (!places.Contains(linked)) findings.Add($"{map}, row {place.Line}: the way to '{linked}' leads nowhere");
+            foreach (var linked in place["linked_stage_id"].Split('|', StringSplitOptions.RemoveEmptyEntries))
+                if (!places.Contains(linked))
+                    findings.Add($"{map}, row {place.Line}: the way to '{linked}' leads nowhere");
         }
     }
 }

@@ -3,20 +3,19 @@ namespace Velmora.Content.Tables;
 // Which columns of the tables name rows of others, and which rows something must have.
 partial class TableCheck
 {
-    const string
-        Stars = "character/vl2_bt_character.character_id",
-        Songs = "Song/vl2_bt_song_cn.song_id",
-        Patterns = "Song/vl2_bt_song_pattern.song_pattern_id",
-        Items = "Item/vl2_bt_item_cn.item_id",
-        Skills = "Skill/vl2_bt_skill.skill_id",
-        Costumes = "Costume/vl2_bt_costume.costume_id",
-        Staff = "Staff/vl2_bt_staff_cn.staff_id",
-        Packages = "Shop/vl2_bt_package.package_id",
-        Quests = "MainQuest/vl2_bt_main_quest.main_quest_id",
-        Texts = "String/ui_strings_cn.id",
-        Popups = "String/popup_strings_cn.id",
-        Steps = "Scenario/Sequence/*_seq",
-        Lines = "Scenario/Talk_cn/*_script";
+    const string Stars = "character/vl2_bt_character.character_id";
+    const string Songs = "Song/vl2_bt_song_cn.song_id";
+    const string Patterns = "Song/vl2_bt_song_pattern.song_pattern_id";
+    const string Items = "Item/vl2_bt_item_cn.item_id";
+    const string Skills = "Skill/vl2_bt_skill.skill_id";
+    const string Costumes = "Costume/vl2_bt_costume.costume_id";
+    const string Staff = "Staff/vl2_bt_staff_cn.staff_id";
+    const string Packages = "Shop/vl2_bt_package.package_id";
+    const string Quests = "MainQuest/vl2_bt_main_quest.main_quest_id";
+    const string Texts = "String/ui_strings_cn.id";
+    const string Popups = "String/popup_strings_cn.id";
+    const string Steps = "Scenario/Sequence/*_seq";
+    const string Lines = "Scenario/Talk_cn/*_script";
 
     /// <summary>Columns, and what their cells must name. "#" stands for the numbers of a list.</summary>
     static readonly (string Column, string Target)[] Names =
@@ -31,26 +30,22 @@ partial class TableCheck
         ("character/vl2_bt_character_group.character_id_#", Stars),
         ("character/vl2_bt_collection_group.character_id_#", Stars),
         ("character/vl2_bt_collection_group.theater_id", "Theater/theater_installation.theater_id"),
-
         (Skills, "Skill/skill_desc_cn.desc_id"),
         (Skills, "Skill/skill_level.skill_id"),
         ("Skill/skill_level.skill_id", Skills),
         ("Skill/vl2_bt_costume_skill.costume_id", Costumes),
         ("Costume/vl2_bt_costume.theme_id", "Costume/vl2_bt_costume_theme.theme_id"),
         ("Costume/vl2_bt_costume.character_id", Stars),
-
         ("Song/vl2_bt_song_pattern.song_id", Songs),
         ("Song/vl2_bt_song_country.song_id", Songs),
         ("QuickPlay/vl2_bt_quick_mission.song_id", Songs),
         ("QuickPlay/vl2_bt_quick_mission.quick_mission_id", "QuickPlay/quick_songMission_description_cn.id"),
         ("QuickPlay/vl2_bt_quick_mission.quick_mission_id", "QuickPlay/vl2_bt_quick_songmission_reward.id"),
         ("QuickPlay/vl2_bt_quick_mission_complete_reward.song_id", Songs),
-
         ("Item/vl2_bt_item_exchange.from_item_id", Items),
         ("Item/vl2_bt_item_exchange.to_item_id", Items),
         ("Item/vl2_bt_item_exchange.description", Texts),
         ("Tour/vl2_bt_tour.reward_id", Items),
-
         ("Shop/vl2_bt_package.shop_id", "Shop/vl2_bt_shop.shop_id"),
         ("Shop/vl2_bt_package_cycle.package_id", Packages),
         ("Shop/vl2_bt_package_store.package_id", Packages),
@@ -60,8 +55,10 @@ partial class TableCheck
         ("Shop/packageUI_cn.package_id", Packages),
         ("Gacha/gacha_ui.gacha_id", "Gacha/vl2_bt_gacha.gacha_id"),
         ("Gacha/gacha_ui.starcasting_name", Texts),
-
-        ("MainQuest/vl2_bt_main_quest.main_quest_episode_id", "MainQuest/vl2_bt_main_quest_episode.main_quest_episode_id"),
+        (
+            "MainQuest/vl2_bt_main_quest.main_quest_episode_id",
+            "MainQuest/vl2_bt_main_quest_episode.main_quest_episode_id"
+        ),
         ("MainQuest/vl2_bt_main_quest.song_pattern_id", Patterns),
         ("MainQuest/vl2_bt_main_quest.resource_key", Steps),
         ("MainQuest/vl2_bt_main_quest.resource_key", Lines),
@@ -69,28 +66,26 @@ partial class TableCheck
         (Quests, "MainQuest/mainquest_quest_pos.main_quest_id"),
         ("MainQuest/mainquest_string_cn.quest_id", Quests),
         ("MainQuest/mainquest_quest_pos.main_quest_id", Quests),
-
         ("Quest/vl2_bt_achievement_detail.achievement_id", "Quest/vl2_bt_achievement.achievement_id"),
         ("Quest/vl2_bt_achievement_detail.name_id", Texts),
         ("Quest/vl2_bt_achievement_detail.description_id", Texts),
         ("Quest/vl2_bt_adventure_mission_detail.achievement_id", "Quest/vl2_bt_adventure_mission.achievement_id"),
-        ("Quest/vl2_bt_sudden_mission.sudden_mission_id", "Quest/vl2_bt_sudden_mission_reward.sudden_mission_reward_id"),
+        (
+            "Quest/vl2_bt_sudden_mission.sudden_mission_id",
+            "Quest/vl2_bt_sudden_mission_reward.sudden_mission_reward_id"
+        ),
         ("Quest/vl2_bt_collection_group_quest.group_id", "character/vl2_bt_collection_group.group_id"),
         ("Quest/vl2_bt_collection_group_reward.group_id", "character/vl2_bt_collection_group.group_id"),
-
         ("Rank/vl2_bt_rank_tier.ui_string_key", Texts),
         ("GhostPVP/vl2_bt_pvp_rank.ranking_name", Texts),
         ("GhostPVP/vl2_bt_pvp_rank_reward.ranking_grade", "GhostPVP/vl2_bt_pvp_rank.ranking_grade"),
-
         ("Adventure/vl2_bt_adventure_stage.song_id", Songs),
         ("Adventure/vl2_bt_adventure_stage.character_id", Stars),
         ("Adventure/vl2_bt_adventure_stage.season_id", "Adventure/adventureUI_cn.season_id"),
         ("Adventure/vl2_bt_adventure_stage.season_id", "Adventure/Map/map_s*"),
         ("Adventure/vl2_bt_adventure_exchange.item_id", Items),
         ("Adventure/adventureUI_cn.legend_char_id", Stars),
-
         ("Adventure/AdventureTalk.RESOURCE_KEY", "Adventure/Talk_cn/*_script"),
-
         ("Scenario/Scenario.RESOURCE_KEY", Steps),
         ("Theater/theater_installation.character#", Stars),
         ("Theater/theater_installation.script_name", "Theater/theater_cn/*"),
@@ -100,9 +95,16 @@ partial class TableCheck
     ];
 
     /// <summary>Where the number of each song in the list must be found.</summary>
-    static readonly string[] OfEachSong = ["Song/vl2_bt_song_country.song_id", "QuickPlay/vl2_bt_quick_mission.song_id", "QuickPlay/vl2_bt_quick_mission_complete_reward.song_id"];
+    static readonly string[] OfEachSong =
+    [
+        "Song/vl2_bt_song_country.song_id",
+        "QuickPlay/vl2_bt_quick_mission.song_id",
+        "QuickPlay/vl2_bt_quick_mission_complete_reward.song_id",
+    ];
 
-    /// <summary>Where the number of a reward or a cost must be found, by its kind. Other kinds have no number.</summary>
+    /// <summary>
+    /// Where the number of a reward or a cost must be found, by its kind. Other kinds have no number.
+    /// </summary>
     static readonly Dictionary<string, string> Things = new()
     {
         ["ASSET"] = "Etc/vl2_bt_asset_type.asset_type_id",
@@ -127,9 +129,14 @@ partial class TableCheck
         (Popups, "DEFAULT_BUTTON_TEXT"),
         ("Etc/vl2_bt_asset_type.type", "CASH GOLD STAMINA PEAK_POINT ACTION_POINT"),
         ("Etc/theme_define.theme_id", "0"),
-        ("Etc/unlock_contents.contents_name",
-            "QUICK_PLAY DAILY_MISSION MAILBOX ATTENDANCE STAR_ANTEROOM STAR_CASTING FREECASTING SHOP GP_SHOP GRANDPRIX GRANDPRIX_GHOSTPVP " +
-            "GRANDPRIX_RANKING ADVENTURE COLLECTION HARD_PATTERN LUCKYBOX STORY TUTORIAL"),
-        ("Config/vl2_bt_config.type", "GACHA_BONUS_NORMAL GACHA_BONUS_SUPER GACHA_BONUS_MAX MAX_STAMINA NOTE_SCORE_RATE MAX_CHARACTER_GRADE"),
+        (
+            "Etc/unlock_contents.contents_name",
+            "QUICK_PLAY DAILY_MISSION MAILBOX ATTENDANCE STAR_ANTEROOM STAR_CASTING FREECASTING SHOP GP_SHOP GRANDPRIX GRANDPRIX_GHOSTPVP "
+                + "GRANDPRIX_RANKING ADVENTURE COLLECTION HARD_PATTERN LUCKYBOX STORY TUTORIAL"
+        ),
+        (
+            "Config/vl2_bt_config.type",
+            "GACHA_BONUS_NORMAL GACHA_BONUS_SUPER GACHA_BONUS_MAX MAX_STAMINA NOTE_SCORE_RATE MAX_CHARACTER_GRADE"
+        ),
     ];
 }

@@ -6,38 +6,95 @@ namespace Velmora.Content.Tables;
 /// <summary>Each script has files of its own, so that no rule can name their columns.</summary>
 partial class TableCheck
 {
-    const string Moods = "character/character_scenario_expression", Scenes = "../pictures/scenes.path", Textures = "Textures/";
+    const string Moods = "character/character_scenario_expression";
+    const string Scenes = "../pictures/scenes.path";
+    const string Textures = "Textures/";
 
-    /// <summary>What a script can ask for, and the kinds of its cells; one with "?" may be empty. Cells beyond them are.</summary>
+    /// <summary>
+    /// What a script can ask for, and the kinds of its cells; one with "?" may be empty. Cells beyond them are.
+    /// </summary>
     static readonly Dictionary<string, string> Commands = new()
     {
-        ["BREAK"] = "", ["CHECK_POINT"] = "whole", ["CALL"] = "call", ["GO_SCENE"] = "whole", ["CLEAR_SCENE_WHITELIST"] = "",
-        ["WAIT_FOR_CLICK"] = "", ["WAIT_FOR_SECOND"] = "seconds", ["WAIT_FOR_SECOND_OR_CLICK"] = "seconds", ["WAIT_FOR_END_OF_FRAME"] = "",
-        ["WAIT_FOR_SCENE"] = "whole", ["WAIT_FOR_POPUP"] = "text", ["WAIT_FOR_MESSAGE"] = "message",
-        ["PLAY_INGAME"] = "", ["SETUP_DUMMY_DECK"] = "text? text?", ["PLAY_INGAME_TUTORIAL"] = "template",
-        ["PLAY_TALK"] = "whole line", ["END_TALK"] = "", ["CLOSE"] = "", ["FADE_CLOSE"] = "",
-        ["START_SUB"] = "", ["PLAY_SUB_TEXT"] = "whole line seconds", ["END_SUB"] = "",
-        ["SHOW_BACKGROUND"] = "source text whole?", ["HIDE_BACKGROUND"] = "", ["HIDE_AND_DESTROY_BACKGROUND"] = "",
-        ["SET_BACKGROUND_TO_WHITE"] = "", ["SET_BACKGROUND_TO_DEFAULT"] = "",
-        ["LOAD_PREFAB"] = "text template", ["LOAD_PREFAB_ATTACH"] = "text template text", ["LOAD_PREFAB_SET_POSITION"] = "text template text",
-        ["SET_PREFAB_ANIMATION"] = "text text", ["UNLOAD_PREFAB"] = "text", ["CLEAR_RESOURCE"] = "", ["SHOW_GAMEOBJECT"] = "text", ["HIDE_GAMEOBJECT"] = "text",
-        ["OPEN_POPUP"] = "popup", ["OPEN_UNLOCKPOPUP"] = "popup text",
-        ["PLAY_BGM"] = "text? music?", ["STOP_BGM"] = "", ["FADE_OUT_BGM"] = "seconds",
-        ["BUTTON_MARK"] = "text side text", ["BUTTON_MARK_2"] = "text template text", ["LOCK_BUTTON"] = "text", ["UNLOCK_BUTTON"] = "text",
-        ["SHOW_DUDE_GUIDE_LEFT"] = "text words", ["SHOW_DUDE_GUIDE_RIGHT"] = "text words", ["SHOW_DUDE_GUIDE_TOP"] = "text words", ["SHOW_DUDE_GUIDE_BOTTOM"] = "text words",
+        ["BREAK"] = "",
+        ["CHECK_POINT"] = "whole",
+        ["CALL"] = "call",
+        ["GO_SCENE"] = "whole",
+        ["CLEAR_SCENE_WHITELIST"] = "",
+        ["WAIT_FOR_CLICK"] = "",
+        ["WAIT_FOR_SECOND"] = "seconds",
+        ["WAIT_FOR_SECOND_OR_CLICK"] = "seconds",
+        ["WAIT_FOR_END_OF_FRAME"] = "",
+        ["WAIT_FOR_SCENE"] = "whole",
+        ["WAIT_FOR_POPUP"] = "text",
+        ["WAIT_FOR_MESSAGE"] = "message",
+        ["PLAY_INGAME"] = "",
+        ["SETUP_DUMMY_DECK"] = "text? text?",
+        ["PLAY_INGAME_TUTORIAL"] = "template",
+        ["PLAY_TALK"] = "whole line",
+        ["END_TALK"] = "",
+        ["CLOSE"] = "",
+        ["FADE_CLOSE"] = "",
+        ["START_SUB"] = "",
+        ["PLAY_SUB_TEXT"] = "whole line seconds",
+        ["END_SUB"] = "",
+        ["SHOW_BACKGROUND"] = "source text whole?",
+        ["HIDE_BACKGROUND"] = "",
+        ["HIDE_AND_DESTROY_BACKGROUND"] = "",
+        ["SET_BACKGROUND_TO_WHITE"] = "",
+        ["SET_BACKGROUND_TO_DEFAULT"] = "",
+        ["LOAD_PREFAB"] = "text template",
+        ["LOAD_PREFAB_ATTACH"] = "text template text",
+        ["LOAD_PREFAB_SET_POSITION"] = "text template text",
+        ["SET_PREFAB_ANIMATION"] = "text text",
+        ["UNLOAD_PREFAB"] = "text",
+        ["CLEAR_RESOURCE"] = "",
+        ["SHOW_GAMEOBJECT"] = "text",
+        ["HIDE_GAMEOBJECT"] = "text",
+        ["OPEN_POPUP"] = "popup",
+        ["OPEN_UNLOCKPOPUP"] = "popup text",
+        ["PLAY_BGM"] = "text? music?",
+        ["STOP_BGM"] = "",
+        ["FADE_OUT_BGM"] = "seconds",
+        ["BUTTON_MARK"] = "text side text",
+        ["BUTTON_MARK_2"] = "text template text",
+        ["LOCK_BUTTON"] = "text",
+        ["UNLOCK_BUTTON"] = "text",
+        ["SHOW_DUDE_GUIDE_LEFT"] = "text words",
+        ["SHOW_DUDE_GUIDE_RIGHT"] = "text words",
+        ["SHOW_DUDE_GUIDE_TOP"] = "text words",
+        ["SHOW_DUDE_GUIDE_BOTTOM"] = "text words",
     };
 
     /// <summary>What the game offers to scripts.</summary>
     static readonly Dictionary<string, string[]> Offers = new()
     {
-        ["call"] = ["NICKNAME", "WAIT_INTRO_END", "GO_TO_PLAY", "WAIT_RESULT", "DECK_CLEAR", "DECK_SET", "SHOW_BOSS_SEQ", "SHOW_ME", "WAIT_SELECT_SONG"],
+        ["call"] =
+        [
+            "NICKNAME",
+            "WAIT_INTRO_END",
+            "GO_TO_PLAY",
+            "WAIT_RESULT",
+            "DECK_CLEAR",
+            "DECK_SET",
+            "SHOW_BOSS_SEQ",
+            "SHOW_ME",
+            "WAIT_SELECT_SONG",
+        ],
         ["message"] = ["CONTENTS_COMPLETE", "INGAME_CLEAR_RESULT"],
         ["source"] = ["texture", "video"],
         ["side"] = ["1", "2", "3", "4", "5", "6", "7", "8"],
         ["template"] =
         [
-            "Prefabs/Scenario/TalkCharacter", "Prefabs/Scenario/FullCharacter", "Prefabs/Scenario/PhoneCharacter", "Prefabs/Scenario/EpisodeTitle", "Prefabs/Scenario/FallingLanterns", "Prefabs/Scenario/Lantern", "Prefabs/Scenario/HandLantern",
-            "Prefabs/IngameTutorial/LessonTap", "Prefabs/IngameTutorial/LessonLong", "Prefabs/IngameTutorial/LessonFlick",
+            "Prefabs/Scenario/TalkCharacter",
+            "Prefabs/Scenario/FullCharacter",
+            "Prefabs/Scenario/PhoneCharacter",
+            "Prefabs/Scenario/EpisodeTitle",
+            "Prefabs/Scenario/FallingLanterns",
+            "Prefabs/Scenario/Lantern",
+            "Prefabs/Scenario/HandLantern",
+            "Prefabs/IngameTutorial/LessonTap",
+            "Prefabs/IngameTutorial/LessonLong",
+            "Prefabs/IngameTutorial/LessonFlick",
             .. Enumerable.Range(1, 8).Select(static side => $"Prefabs/Scenes/Common/Tutorial_PushButtonGuide{side}"),
         ],
     };
@@ -45,19 +102,25 @@ partial class TableCheck
     void CheckScripts()
     {
         foreach (var script in Tables("Scenario/Sequence"))
-            foreach (var step in Rows(script))
-                if (!step["ACTION"].StartsWith('#')) CheckStep(script, step);
+        foreach (var step in Rows(script))
+            if (!step["ACTION"].StartsWith('#'))
+                CheckStep(script, step);
 
         var moods = Rows(Moods).Select(row => (row["character_id"], row["expression"])).ToHashSet();
         foreach (var script in Tables("Scenario/Talk_cn").Concat(Tables("Adventure/Talk_cn")))
-            foreach (var line in Rows(script))
-            {
-                if (line["CHARACTER_ID"] != "0" && !moods.Contains((line["CHARACTER_ID"], line["TENSION"])))
-                    findings.Add($"{script}, row {line.Line}, TENSION: star {line["CHARACTER_ID"]} has no mood '{line["TENSION"]}'");
-                CheckCell(script, line, "CHAR_PREFAB", "template?");
-                CheckCell(script, line, "DIRECTION_PREFAB", "template?");
-                if (line["CHAR_PREFAB_INDEX"] is not ("" or "0" or "1" or "2")) findings.Add($"{script}, row {line.Line}, CHAR_PREFAB_INDEX: nobody can stand at '{line["CHAR_PREFAB_INDEX"]}'");
-            }
+        foreach (var line in Rows(script))
+        {
+            if (line["CHARACTER_ID"] != "0" && !moods.Contains((line["CHARACTER_ID"], line["TENSION"])))
+                findings.Add(
+                    $"{script}, row {line.Line}, TENSION: star {line["CHARACTER_ID"]} has no mood '{line["TENSION"]}'"
+                );
+            CheckCell(script, line, "CHAR_PREFAB", "template?");
+            CheckCell(script, line, "DIRECTION_PREFAB", "template?");
+            if (line["CHAR_PREFAB_INDEX"] is not ("" or "0" or "1" or "2"))
+                findings.Add(
+                    $"{script}, row {line.Line}, CHAR_PREFAB_INDEX: nobody can stand at '{line["CHAR_PREFAB_INDEX"]}'"
+                );
+        }
     }
 
     void CheckStep(string script, Sheet.Row step)
@@ -68,10 +131,14 @@ partial class TableCheck
             return;
         }
         var kinds = command.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        for (int i = 0; i < 3; i++) CheckCell(script, step, $"PARAM_{i + 1}", kinds.ElementAtOrDefault(i) ?? "");
-        if (step["ACTION"] != "SHOW_BACKGROUND") return;
-        if (step["PARAM_1"] == "texture") Demand(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
-        else if (!FilmMaker.Stories.ContainsKey(Path.ChangeExtension(step["PARAM_2"], null))) findings.Add($"{script}, row {step.Line}, PARAM_2: there is no film '{step["PARAM_2"]}'");
+        for (int i = 0; i < 3; i++)
+            CheckCell(script, step, $"PARAM_{i + 1}", kinds.ElementAtOrDefault(i) ?? "");
+        if (step["ACTION"] != "SHOW_BACKGROUND")
+            return;
+        if (step["PARAM_1"] == "texture")
+            Demand(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
+        else if (!FilmMaker.Stories.ContainsKey(Path.ChangeExtension(step["PARAM_2"], null)))
+            findings.Add($"{script}, row {step.Line}, PARAM_2: there is no film '{step["PARAM_2"]}'");
     }
 
     void CheckCell(string script, Sheet.Row row, string column, string kind)
@@ -79,17 +146,23 @@ partial class TableCheck
         string cell = row[column];
         if (kind.EndsWith('?'))
         {
-            if (cell == "") return;
+            if (cell == "")
+                return;
             kind = kind[..^1];
         }
         if (cell != "" && kind is "line" or "popup" or "words")
         {
-            Demand(script, row, column, kind switch
-            {
-                "line" => script.Replace("Sequence", "Talk_cn").Replace("_seq", "_script") + ".KEY",
-                "popup" => Popups,
-                _ => Texts,
-            });
+            Demand(
+                script,
+                row,
+                column,
+                kind switch
+                {
+                    "line" => script.Replace("Sequence", "Talk_cn").Replace("_seq", "_script") + ".KEY",
+                    "popup" => Popups,
+                    _ => Texts,
+                }
+            );
             return;
         }
         bool fits = kind switch
@@ -97,9 +170,18 @@ partial class TableCheck
             "" => cell == "",
             "whole" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
             "seconds" => float.TryParse(cell, CultureInfo.InvariantCulture, out float seconds) && seconds >= 0,
-            "music" => Directory.EnumerateFiles(Path.Combine(folder, "../sounds/music"), $"{cell.ToLowerInvariant()}.txt", SearchOption.AllDirectories).Any(),
+            "music" => Directory
+                .EnumerateFiles(
+                    Path.Combine(folder, "../sounds/music"),
+                    $"{cell.ToLowerInvariant()}.txt",
+                    SearchOption.AllDirectories
+                )
+                .Any(),
             _ => Offers.TryGetValue(kind, out var offered) ? offered.Contains(cell) : cell != "",
         };
-        if (!fits) findings.Add($"{script}, row {row.Line}, {column}: '{cell}' is {(kind == "" ? "one cell too many" : $"no {kind}")}");
+        if (!fits)
+            findings.Add(
+                $"{script}, row {row.Line}, {column}: '{cell}' is {(kind == "" ? "one cell too many" : $"no {kind}")}"
+            );
     }
 }

@@ -5,7 +5,9 @@ namespace Velmora.Content.Tables;
 /// <summary>Makes the packs of all table groups from the tables that people edit.</summary>
 public sealed class TableMaker : IMaker
 {
-    const string Folder = "tables", Judgements = "judgement", Texts = "String";
+    const string Folder = "tables";
+    const string Judgements = "judgement";
+    const string Texts = "String";
 
     public string Name => "Tables";
     public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../../Data/Tables")];
@@ -14,10 +16,17 @@ public sealed class TableMaker : IMaker
     public void Make(IOutput output)
     {
         var folder = Path.Combine(output.Source, Folder);
-        var tables = new VL2DataManager().Groups.SelectMany(group => group.Waves()).SelectMany(wave => wave).ToDictionary(table => table.Name);
+        var tables = new VL2DataManager()
+            .Groups.SelectMany(group => group.Waves())
+            .SelectMany(wave => wave)
+            .ToDictionary(table => table.Name);
         var packs = new SortedDictionary<string, PackWriter>(StringComparer.Ordinal);
 
-        foreach (var file in Directory.EnumerateFiles(folder, "*" + GroupFiles.Text, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (
+            var file in Directory
+                .EnumerateFiles(folder, "*" + GroupFiles.Text, SearchOption.AllDirectories)
+                .Order(StringComparer.Ordinal)
+        )
         {
             var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
             var text = File.ReadAllBytes(file);
@@ -26,32 +35,39 @@ public sealed class TableMaker : IMaker
                 output.AddBuiltIn($"Tables/{Judgements}{GroupFiles.Text}", text);
                 continue;
             }
-            var table = tables.GetValueOrDefault(name) ?? WantedLater(name) ?? throw new InvalidDataException($"No part of the game reads the table '{name}'.");
+            var table =
+                tables.GetValueOrDefault(name)
+                ?? WantedLater(name)
+                ?? throw new InvalidDataException($"No part of the game reads the table '{name}'.");
             var (pack, path) = TableSource.PlaceOf(name);
-            if (!packs.TryGetValue(pack, out var writer)) packs.Add(pack, writer = new());
+            if (!packs.TryGetValue(pack, out var writer))
+                packs.Add(pack, writer = new());
             writer.Add(path + GroupFiles.Stored, table.Store(text));
             tables.Remove(name);
         }
-        if (tables.Count > 0) throw new InvalidDataException($"The game needs these tables, too: {string.Join(", ", tables.Keys)}.");
+        if (tables.Count > 0)
+            throw new InvalidDataException($"The game needs these tables, too: {string.Join(", ", tables.Keys)}.");
 
         foreach (var (name, writer) in packs)
         {
             var (path, pack) = ($"{TableSource.FolderName}/{name}{GroupFiles.Pack}", writer.ToArray());
             output.AddPatchFile(path, pack);
             // The first screens have texts before anything is patched.
-            if (name.StartsWith(Texts, StringComparison.Ordinal)) output.AddBuiltIn("vl2_res/" + path, pack);
+            if (name.StartsWith(Texts, StringComparison.Ordinal))
+                output.AddBuiltIn("vl2_res/" + path, pack);
         }
     }
 
     /// <summary>The tables that no group loads at the start.</summary>
-    static GameTable? WantedLater(string name) => name.Split('/') switch
-    {
-        [_, "Sequence", _] => new GameTable<SequenceInfo>(name),
-        [_, ['T', 'a', 'l', 'k', '_', ..], _] => new GameTable<TalkInfo>(name),
-        ["Scenario", "Scenario"] or ["Adventure", "AdventureTalk"] => new GameTable<ScenarioInfo>(name),
-        ["Theater", _, _] => new GameTable<TheaterScript>(name),
-        ["Adventure", "Map", _] => new GameTable<AdventureMapPos>(name),
-        ["String", "nicknames_recommend"] => new GameTable<NicknameRecommendBase>(name),
-        _ => null,
-    };
+    static GameTable? WantedLater(string name) =>
+        name.Split('/') switch
+        {
+            [_, "Sequence", _] => new GameTable<SequenceInfo>(name),
+            [_, ['T', 'a', 'l', 'k', '_', ..], _] => new GameTable<TalkInfo>(name),
+            ["Scenario", "Scenario"] or ["Adventure", "AdventureTalk"] => new GameTable<ScenarioInfo>(name),
+            ["Theater", _, _] => new GameTable<TheaterScript>(name),
+            ["Adventure", "Map", _] => new GameTable<AdventureMapPos>(name),
+            ["String", "nicknames_recommend"] => new GameTable<NicknameRecommendBase>(name),
+            _ => null,
+        };
 }

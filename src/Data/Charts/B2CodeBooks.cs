@@ -23,19 +23,28 @@ sealed class B2InstrumentCodeBook : CodeBook<string>
 sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
 {
     // What a note leaves out when it has the usual value, told by the upper bits of its instrument.
-    const int InsMask = 0x0FFF, NoVel = 0x8000, NoPan = 0x4000, NoAttr = 0x2000, NoDur = 0x1000;
-    const byte UsualVel = ScoreDefine.VOLUME_DEF_NUM, UsualPan = ScoreDefine.PAN_CENTER_NUM;
+    const int InsMask = 0x0FFF;
+    const int NoVel = 0x8000;
+    const int NoPan = 0x4000;
+    const int NoAttr = 0x2000;
+    const int NoDur = 0x1000;
+    const byte UsualVel = ScoreDefine.VOLUME_DEF_NUM;
+    const byte UsualPan = ScoreDefine.PAN_CENTER_NUM;
     const ushort UsualDur = ScoreDefine.DUR_DEF_NUM;
 
     /// <summary>Keeps only what the type uses, so that equal events are found equal.</summary>
-    public static (EventType, EventData) Payload(Event source) => (source.Type, source.Type switch
-    {
-        EventType.Note => source.Data with { Volume = 0, Tempo = 0, Beat = 0 },
-        EventType.Volume => new() { Volume = source.Data.Volume },
-        EventType.Tempo => new() { Tempo = source.Data.Tempo },
-        EventType.Beat => new() { Beat = source.Data.Beat },
-        _ => throw InvalidType(),
-    });
+    public static (EventType, EventData) Payload(Event source) =>
+        (
+            source.Type,
+            source.Type switch
+            {
+                EventType.Note => source.Data with { Volume = 0, Tempo = 0, Beat = 0 },
+                EventType.Volume => new() { Volume = source.Data.Volume },
+                EventType.Tempo => new() { Tempo = source.Data.Tempo },
+                EventType.Beat => new() { Beat = source.Data.Beat },
+                _ => throw InvalidType(),
+            }
+        );
 
     protected override void WriteValue(BinaryWriter writer, (EventType Type, EventData Data) value)
     {
@@ -43,42 +52,66 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
         writer.Write((byte)type);
         switch (type)
         {
-            case EventType.Volume: writer.Write(data.Volume); break;
-            case EventType.Tempo: writer.Write(data.Tempo); break;
-            case EventType.Beat: writer.Write(data.Beat); break;
-            default: WriteNote(writer, data); break;
+            case EventType.Volume:
+                writer.Write(data.Volume);
+                break;
+            case EventType.Tempo:
+                writer.Write(data.Tempo);
+                break;
+            case EventType.Beat:
+                writer.Write(data.Beat);
+                break;
+            default:
+                WriteNote(writer, data);
+                break;
         }
     }
 
     protected override (EventType Type, EventData Data) ReadValue(BinaryReader reader)
     {
         var type = (EventType)reader.ReadByte();
-        return (type, type switch
-        {
-            EventType.Note => ReadNote(reader),
-            EventType.Volume => new() { Volume = reader.ReadByte() },
-            EventType.Tempo => new() { Tempo = B2File.Tempo(reader.ReadSingle()) },
-            EventType.Beat => new() { Beat = reader.ReadByte() },
-            _ => throw InvalidType(),
-        });
+        return (
+            type,
+            type switch
+            {
+                EventType.Note => ReadNote(reader),
+                EventType.Volume => new() { Volume = reader.ReadByte() },
+                EventType.Tempo => new() { Tempo = B2File.Tempo(reader.ReadSingle()) },
+                EventType.Beat => new() { Beat = reader.ReadByte() },
+                _ => throw InvalidType(),
+            }
+        );
     }
 
     static void WriteNote(BinaryWriter writer, EventData data)
     {
-        if (data.Ins > InsMask) throw NoSuch(data.Ins);
-        writer.Write((ushort)(data.Ins
-            | (data.Vel == UsualVel ? NoVel : 0) | (data.Pan == UsualPan ? NoPan : 0)
-            | (data.Attr == 0 ? NoAttr : 0) | (data.Dur == UsualDur ? NoDur : 0)));
-        if (data.Vel != UsualVel) writer.Write(data.Vel);
-        if (data.Pan != UsualPan) writer.Write(data.Pan);
-        if (data.Attr != 0) writer.Write(data.Attr);
-        if (data.Dur != UsualDur) writer.Write(data.Dur);
+        if (data.Ins > InsMask)
+            throw NoSuch(data.Ins);
+        writer.Write(
+            (ushort)(
+                data.Ins
+                | (data.Vel == UsualVel ? NoVel : 0)
+                | (data.Pan == UsualPan ? NoPan : 0)
+                | (data.Attr == 0 ? NoAttr : 0)
+                | (data.Dur == UsualDur ? NoDur : 0)
+            )
+        );
+        if (data.Vel != UsualVel)
+            writer.Write(data.Vel);
+        if (data.Pan != UsualPan)
+            writer.Write(data.Pan);
+        if (data.Attr != 0)
+            writer.Write(data.Attr);
+        if (data.Dur != UsualDur)
+            writer.Write(data.Dur);
     }
 
     static EventData ReadNote(BinaryReader reader)
     {
-        int word = reader.ReadUInt16(), instrument = word & InsMask;
-        if (instrument >= ScoreDefine.SOUND_MAX_NUM) throw NoSuch(instrument);
+        int word = reader.ReadUInt16();
+        int instrument = word & InsMask;
+        if (instrument >= ScoreDefine.SOUND_MAX_NUM)
+            throw NoSuch(instrument);
         return new()
         {
             Ins = (ushort)instrument,
@@ -90,5 +123,6 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
     }
 
     static InvalidDataException NoSuch(int instrument) => new($"A note can't play instrument {instrument}.");
+
     static InvalidDataException InvalidType() => new("Invalid event type");
 }

@@ -11,13 +11,15 @@ namespace Velmora.Data.Charts;
 public static class B2File
 {
     // The keys are masked by two outputs of a generator of our own.
-    const ulong Seed0 = 0x6C8E9CF570932BD5, Seed1 = 0x1D8E4E27C47D124F;
+    const ulong Seed0 = 0x6C8E9CF570932BD5;
+    const ulong Seed1 = 0x1D8E4E27C47D124F;
     const int SkippedOutputs = 15;
 
     public static MasterScore Read(Stream file)
     {
         using var head = new BinaryReader(file, Encoding.ASCII, leaveOpen: true);
-        for (int i = 0; i < 3; i++) head.ReadUInt32();
+        for (int i = 0; i < 3; i++)
+            head.ReadUInt32();
         var (key1, key2) = Mask(head.ReadUInt64(), head.ReadUInt64());
         using var body = new BinaryReader(new EncryptedStream(file, key1, key2), Encoding.ASCII, leaveOpen: true);
         return ReadBody(body);
@@ -26,7 +28,8 @@ public static class B2File
     public static void Write(Stream file, MasterScore score)
     {
         var plain = new MemoryStream();
-        using (var body = new BinaryWriter(plain, Encoding.ASCII, leaveOpen: true)) WriteBody(body, score);
+        using (var body = new BinaryWriter(plain, Encoding.ASCII, leaveOpen: true))
+            WriteBody(body, score);
         var content = plain.GetBuffer().AsSpan(0, (int)plain.Length);
 
         // The same chart gives the same file.
@@ -35,7 +38,8 @@ public static class B2File
         var (word1, word2) = Mask(key1, key2);
 
         using var head = new BinaryWriter(file, Encoding.ASCII, leaveOpen: true);
-        for (int i = 0; i < 3; i++) head.Write(0u);
+        for (int i = 0; i < 3; i++)
+            head.Write(0u);
         head.Write(word1);
         head.Write(word2);
         head.Flush();
@@ -44,7 +48,9 @@ public static class B2File
 
     /// <summary>A tempo that a clock can run by.</summary>
     internal static float Tempo(float value) =>
-        value > 0 && float.IsFinite(value) ? value : throw new InvalidDataException($"A chart can't have the tempo {value}.");
+        value > 0 && float.IsFinite(value)
+            ? value
+            : throw new InvalidDataException($"A chart can't have the tempo {value}.");
 
     static MasterScore ReadBody(BinaryReader reader)
     {
@@ -56,7 +62,8 @@ public static class B2File
             PlayTick = reader.ReadUInt32(),
             PlayTime = reader.ReadSingle(),
         };
-        if (score.TicksPerMeasure < ScoreDefine.BPM_DEF_NUM) throw new InvalidDataException($"A measure can't have {score.TicksPerMeasure} ticks.");
+        if (score.TicksPerMeasure < ScoreDefine.BPM_DEF_NUM)
+            throw new InvalidDataException($"A measure can't have {score.TicksPerMeasure} ticks.");
         ReadInstruments(reader, score.Instruments);
         ReadTracks(reader, score.Tracks);
         return score;
@@ -91,7 +98,8 @@ public static class B2File
     {
         var names = new B2InstrumentCodeBook();
         var parts = instruments.Values.Select(static instrument => StringTokenizer.Tokenize(instrument.Name)).ToList();
-        foreach (var part in parts) names.Count(part.Token);
+        foreach (var part in parts)
+            names.Count(part.Token);
         names.Write(writer);
         writer.Write(checked((ushort)parts.Count));
         names.WriteList(writer, parts.Select(static part => part.Token));
@@ -115,7 +123,14 @@ public static class B2File
             uint count = reader.ReadUInt32();
             reader.Require(count);
             foreach (var (type, data) in payloads.ReadList(reader, (int)count))
-                track.Events.Add(new() { Tick = checked((int)reader.ReadVarUInt()), Type = type, Data = data with { } });
+                track.Events.Add(
+                    new()
+                    {
+                        Tick = checked((int)reader.ReadVarUInt()),
+                        Type = type,
+                        Data = data with { },
+                    }
+                );
         }
     }
 
@@ -123,7 +138,8 @@ public static class B2File
     {
         var payloads = new B2EventCodeBook();
         foreach (var track in tracks.Values)
-            foreach (var thing in track.Events) payloads.Count(B2EventCodeBook.Payload(thing));
+        foreach (var thing in track.Events)
+            payloads.Count(B2EventCodeBook.Payload(thing));
         payloads.Write(writer);
         writer.Write(checked((byte)tracks.Count));
         foreach (var (index, track) in tracks)
@@ -131,7 +147,8 @@ public static class B2File
             writer.Write(checked((byte)index));
             writer.Write(track.Events.Count);
             payloads.WriteList(writer, track.Events.Select(B2EventCodeBook.Payload));
-            foreach (var thing in track.Events) writer.WriteVarUInt((uint)thing.Tick);
+            foreach (var thing in track.Events)
+                writer.WriteVarUInt((uint)thing.Tick);
         }
     }
 
@@ -139,7 +156,8 @@ public static class B2File
     {
         var generator = new XSP();
         generator.Initialize(Seed0, Seed1);
-        for (int i = 0; i < SkippedOutputs; i++) generator.Next();
+        for (int i = 0; i < SkippedOutputs; i++)
+            generator.Next();
         return (word1 ^ generator.Next(), word2 ^ generator.Next());
     }
 }

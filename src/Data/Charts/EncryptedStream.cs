@@ -2,11 +2,16 @@ using Orrik.Foundation;
 
 namespace Velmora.Data.Charts;
 
-/// <summary>The scrambled part of a chart file, to read or to write: a keystream lies over it, and runs of filler between its bytes.</summary>
+/// <summary>
+/// The scrambled part of a chart file, to read or to write: a keystream lies over it, and runs of filler between its
+/// bytes.
+/// </summary>
 public sealed class EncryptedStream : Stream
 {
     // Files depend on these. A run of filler always leads to a later one.
-    const int FirstGap = 101, FillerModulus = 41, GapModulus = 997;
+    const int FirstGap = 101;
+    const int FillerModulus = 41;
+    const int GapModulus = 997;
 
     readonly Stream rawStream;
     readonly XRSR keystream = new();
@@ -28,9 +33,14 @@ public sealed class EncryptedStream : Stream
     public override bool CanWrite => rawStream.CanWrite;
     public override bool CanSeek => false;
     public override long Length => rawStream.Length;
-    public override long Position { get => rawStream.Position; set => throw new NotSupportedException(); }
+    public override long Position
+    {
+        get => rawStream.Position;
+        set => throw new NotSupportedException();
+    }
 
     public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
+
     public override void Write(byte[] buffer, int offset, int count) => Write(buffer.AsSpan(offset, count));
 
     public override int Read(Span<byte> buffer)
@@ -38,11 +48,13 @@ public sealed class EncryptedStream : Stream
         int done = 0;
         while (done < buffer.Length)
         {
-            while (NextFiller() is > 0 and var length) Take(scratch.AsSpan(0, length));
+            while (NextFiller() is > 0 and var length)
+                Take(scratch.AsSpan(0, length));
             var run = buffer.Slice(done, (int)Math.Min(buffer.Length - done, nextGap - passed));
             int taken = Take(run);
             done += taken;
-            if (taken < run.Length) break;
+            if (taken < run.Length)
+                break;
         }
         return done;
     }
@@ -64,7 +76,9 @@ public sealed class EncryptedStream : Stream
     }
 
     public override void Flush() => rawStream.Flush();
+
     public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
+
     public override void SetLength(long value) => throw new NotSupportedException();
 
     /// <summary>The length of the filler that begins here; 0 when payload does.</summary>
@@ -75,7 +89,8 @@ public sealed class EncryptedStream : Stream
             int length = (int)(nextGap % FillerModulus);
             long end = passed + length;
             nextGap = end + end % GapModulus;
-            if (length > 0) return length;
+            if (length > 0)
+                return length;
         }
         return 0;
     }
@@ -98,7 +113,8 @@ public sealed class EncryptedStream : Stream
         foreach (ref byte value in bytes)
         {
             value ^= (byte)(word >> 8 * wordByte);
-            if (++wordByte < 8) continue;
+            if (++wordByte < 8)
+                continue;
             word = keystream.Next();
             wordByte = 0;
         }

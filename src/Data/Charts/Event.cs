@@ -1,6 +1,14 @@
 namespace Velmora.Data.Charts;
 
-public enum EventType : byte { None, Note, Volume, Tempo, Beat, User }
+public enum EventType : byte
+{
+    None,
+    Note,
+    Volume,
+    Tempo,
+    Beat,
+    User,
+}
 
 /// <summary>Something that happens at a tick of a chart.</summary>
 public sealed class Event

@@ -3,7 +3,8 @@ namespace Velmora.Data.Charts;
 /// <summary>A chart: its events track by track, and the sounds they play.</summary>
 public sealed class MasterScore(Dictionary<int, Instrument> instruments, Dictionary<int, Track> tracks)
 {
-    public MasterScore() : this([], []) { }
+    public MasterScore()
+        : this([], []) { }
 
     public ushort TicksPerMeasure { get; set; } = ScoreDefine.TPM_DEF_NUM;
 

@@ -4,17 +4,22 @@ namespace Velmora.Data.Charts;
 public sealed partial class VLPatternValidator(MasterScore score, Action<string> onFailAction)
 {
     /// <summary>The lanes of each set, with the label that stands for them.</summary>
-    static readonly (int First, int Last, int Label)[] twoLines = [(0, 2, 999), (3, 5, 345)], sixLines = [(6, 8, 678), (9, 11, 91011)], fourLines = [(12, 13, 1213), (14, 15, 1415)];
+    static readonly (int First, int Last, int Label)[] twoLines = [(0, 2, 999), (3, 5, 345)];
+    static readonly (int First, int Last, int Label)[] sixLines = [(6, 8, 678), (9, 11, 91011)];
+    static readonly (int First, int Last, int Label)[] fourLines = [(12, 13, 1213), (14, 15, 1415)];
 
     /// <summary>Runs all checks; answers whether the chart passed them.</summary>
     public static bool Validate(MasterScore score, Action<string> onFailAction)
     {
         bool isValid = true;
-        var validator = new VLPatternValidator(score, message =>
-        {
-            isValid = false;
-            onFailAction(message);
-        });
+        var validator = new VLPatternValidator(
+            score,
+            message =>
+            {
+                isValid = false;
+                onFailAction(message);
+            }
+        );
         validator.CheckNotes();
         validator.CheckBeginningAndEnd();
         validator.CheckPlayable();
@@ -33,12 +38,17 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
     }
 
     public static bool IsSlideHeadNote(Event note) => note is { Type: EventType.Note, Data.Attr: 1 or 3 or 5 or 7 };
+
     public static bool IsSlideTailNote(Event note) => note is { Type: EventType.Note, Data.Attr: 2 or 4 or 6 or 8 };
+
     public static bool IsFlickNote(Event note) => note is { Type: EventType.Note, Data.Attr: > 9 };
-    public static bool IsSuperFlickNote(Event note) => note is { Type: EventType.Note, Data.Attr: (>= 20 and <= 29) or (>= 40 and <= 49) or (>= 60 and <= 79) };
+
+    public static bool IsSuperFlickNote(Event note) =>
+        note is { Type: EventType.Note, Data.Attr: (>= 20 and <= 29) or (>= 40 and <= 49) or (>= 60 and <= 79) };
 
     /// <summary>On two lines only slides leave the circles.</summary>
-    public void CheckTwoLineNotCenter() => Check(nameof(CheckTwoLineNotCenter), [0, 2, 3, 5], static note => !IsSlideTailNote(note));
+    public void CheckTwoLineNotCenter() =>
+        Check(nameof(CheckTwoLineNotCenter), [0, 2, 3, 5], static note => !IsSlideTailNote(note));
 
     /// <summary>On six lines swings lie in the middle of their side.</summary>
     public void CheckSixLineNotCenter() => Check(nameof(CheckSixLineNotCenter), [6, 8, 9, 11], IsSuperFlickNote);
@@ -47,7 +57,9 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
     public void CheckFourLineNotInside() => Check(nameof(CheckFourLineNotInside), [12, 15], IsSuperFlickNote);
 
     public void CheckTwoLineLinkedNotes() => CheckLinkedNotes(nameof(CheckTwoLineLinkedNotes), twoLines);
+
     public void CheckFourLineLinkedNotes() => CheckLinkedNotes(nameof(CheckFourLineLinkedNotes), fourLines);
+
     public void CheckSixLineLinkedNotes() => CheckLinkedNotes(nameof(CheckSixLineLinkedNotes), sixLines);
 
     public void CheckSameTickNote()
@@ -56,7 +68,8 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
         {
             var ticks = new HashSet<int>();
             foreach (var note in Notes(track))
-                if (!ticks.Add(note.Tick)) Fail(nameof(CheckSameTickNote), index, note);
+                if (!ticks.Add(note.Tick))
+                    Fail(nameof(CheckSameTickNote), index, note);
         }
     }
 
@@ -65,15 +78,20 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
         foreach (int index in tracks)
             if (score.Tracks.TryGetValue(index, out var track))
                 foreach (var note in Notes(track))
-                    if (isWrong(note)) Fail(name, index, note);
+                    if (isWrong(note))
+                        Fail(name, index, note);
     }
 
     void CheckLinkedNotes(string name, (int First, int Last, int Label)[] sets)
     {
         foreach (var (first, last, label) in sets)
         {
-            var notes = score.Tracks.Where(entry => entry.Key >= first && entry.Key <= last).SelectMany(static entry => Notes(entry.Value))
-                .OrderBy(static note => note.Tick).ThenBy(static note => !IsSlideTailNote(note)).ToList();
+            var notes = score
+                .Tracks.Where(entry => entry.Key >= first && entry.Key <= last)
+                .SelectMany(static entry => Notes(entry.Value))
+                .OrderBy(static note => note.Tick)
+                .ThenBy(static note => !IsSlideTailNote(note))
+                .ToList();
             CheckLinkedNotes(name, label, notes);
         }
     }
@@ -101,7 +119,8 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
                 }
                 head = notes[++i];
             }
-            if (note.Data.Attr != head.Data.Attr + 1) Fail(name + " - Invalid link group idx", label, note);
+            if (note.Data.Attr != head.Data.Attr + 1)
+                Fail(name + " - Invalid link group idx", label, note);
             end = note.Tick + note.Data.Dur;
         }
     }

@@ -22,7 +22,10 @@ public sealed class Bundle : IDisposable
     {
         try
         {
-            return Open(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0), file);
+            return Open(
+                new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0),
+                file
+            );
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -34,16 +37,23 @@ public sealed class Bundle : IDisposable
     /// <summary>The same from memory; the name is for the log.</summary>
     public static Bundle? Open(byte[] bytes, string name) => Open(new MemoryStream(bytes, writable: false), name);
 
-    /// <summary>Decodes the picture, also that of the atlas of this name; null when there is none or it is broken. Any thread may call it.</summary>
+    /// <summary>
+    /// Decodes the picture, also that of the atlas of this name; null when there is none or it is broken. Any thread
+    /// may call it.
+    /// </summary>
     public Picture? Texture(string name) =>
-        (index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.Picture) is { } file ? Decode(file, name) : null;
+        (index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.Picture) is { } file
+            ? Decode(file, name)
+            : null;
 
     /// <summary>The atlas with its picture, on the same terms.</summary>
     public Atlas? Atlas(string name)
     {
-        if (!index.Atlases.TryGetValue(name, out var atlas) || Decode(atlas.Picture, name) is not { } picture) return null;
+        if (!index.Atlases.TryGetValue(name, out var atlas) || Decode(atlas.Picture, name) is not { } picture)
+            return null;
         var sprites = atlas.Sprites.Select(sprite => SpriteOf(picture, sprite.Key, sprite.Value)).ToList();
-        if (!sprites.Contains(null)) return new(name, picture, sprites!);
+        if (!sprites.Contains(null))
+            return new(name, picture, sprites!);
         picture.Dispose();
         Debug.LogWarning($"The atlas '{name}' in the bundle '{this.name}' has sprites beyond its picture.");
         return null;
@@ -56,7 +66,8 @@ public sealed class Bundle : IDisposable
         var pack = new FPKFile();
         if (pack.Open(stream))
         {
-            if (ReadIndex(pack, name) is { } index) return new(pack, index, name);
+            if (ReadIndex(pack, name) is { } index)
+                return new(pack, index, name);
             pack.Close();
         }
         stream.Dispose();
@@ -66,7 +77,8 @@ public sealed class Bundle : IDisposable
 
     static BundleIndex? ReadIndex(FPKFile pack, string name)
     {
-        if (pack.GetFileData(pack.FindFileFromPath(BundleIndex.FileName)) is not { } text) return null;
+        if (pack.GetFileData(pack.FindFileFromPath(BundleIndex.FileName)) is not { } text)
+            return null;
         try
         {
             return Json.Read<BundleIndex>(Encoding.UTF8.GetString(text)) is { IsWhole: true } index ? index : null;
@@ -80,14 +92,17 @@ public sealed class Bundle : IDisposable
 
     static Sprite? SpriteOf(Picture picture, string name, int[] numbers)
     {
-        if (numbers is not [var x, var y, var width, var height, var left, var top, var right, var bottom]) return null;
-        var inside = x >= 0 && y >= 0 && width >= 0 && height >= 0 && width <= picture.Width - x && height <= picture.Height - y;
+        if (numbers is not [var x, var y, var width, var height, var left, var top, var right, var bottom])
+            return null;
+        var inside =
+            x >= 0 && y >= 0 && width >= 0 && height >= 0 && width <= picture.Width - x && height <= picture.Height - y;
         return inside ? new(name, picture, SKRectI.Create(x, y, width, height), new(left, top, right, bottom)) : null;
     }
 
     Picture? Decode(string file, string name)
     {
-        if (pack.GetFileData(pack.FindFileFromPath(file)) is { } bytes) return Picture.FromBytes(bytes, name);
+        if (pack.GetFileData(pack.FindFileFromPath(file)) is { } bytes)
+            return Picture.FromBytes(bytes, name);
         Debug.LogWarning($"The bundle '{this.name}' lacks the picture '{file}'.");
         return null;
     }

@@ -17,7 +17,8 @@ sealed class BundleIndex
     /// <summary>Whether nothing is null that the types say is there.</summary>
     [JsonIgnore]
     public bool IsWhole =>
-        Textures?.Values.Contains(null!) == false && Atlases?.Values.All(static atlas => atlas is { Picture: not null, Sprites: not null }) == true;
+        Textures?.Values.Contains(null!) == false
+        && Atlases?.Values.All(static atlas => atlas is { Picture: not null, Sprites: not null }) == true;
 
     public sealed class AtlasIndex
     {

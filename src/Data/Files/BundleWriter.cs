@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora.Data;
 
-/// <summary>Writes a <see cref="Bundle"/>. The same pictures give the same bytes, in whatever order they were added.</summary>
+/// <summary>
+/// Writes a <see cref="Bundle"/>. The same pictures give the same bytes, in whatever order they were added.
+/// </summary>
 public sealed class BundleWriter
 {
     readonly PackWriter pack = new();
@@ -19,7 +21,10 @@ public sealed class BundleWriter
     {
         var atlas = new BundleIndex.AtlasIndex { Picture = AddPicture(name, png) };
         foreach (var (sprite, area, border) in sprites)
-            atlas.Sprites.Add(sprite, [area.Left, area.Top, area.Width, area.Height, border.Left, border.Top, border.Right, border.Bottom]);
+            atlas.Sprites.Add(
+                sprite,
+                [area.Left, area.Top, area.Width, area.Height, border.Left, border.Top, border.Right, border.Bottom]
+            );
         index.Atlases.Add(name, atlas);
     }
 

@@ -22,12 +22,23 @@ public sealed class FPKFile
     public bool Encrypted => header.Option.HasFlag(FPKOptionFlags.ENCRYPTED);
     public bool EncryptedXS => header.Option.HasFlag(FPKOptionFlags.ENCRYPTED_XS);
 
-    /// <summary>Takes an address of the form "fpk://3:/path" apart: the number of the mounted pack, and where the path begins.</summary>
+    /// <summary>
+    /// Takes an address of the form "fpk://3:/path" apart: the number of the mounted pack, and where the path begins.
+    /// </summary>
     public static bool ParseUri(string uri, out int driveId, out int subpathStartIndex)
     {
         (driveId, subpathStartIndex) = (0, 0);
         int path = PathStart(uri);
-        if (path < 0 || !int.TryParse(uri.AsSpan(Protocol.Length..(path - 2)), NumberStyles.None, CultureInfo.InvariantCulture, out driveId)) return false;
+        if (
+            path < 0
+            || !int.TryParse(
+                uri.AsSpan(Protocol.Length..(path - 2)),
+                NumberStyles.None,
+                CultureInfo.InvariantCulture,
+                out driveId
+            )
+        )
+            return false;
         subpathStartIndex = path;
         return true;
     }
@@ -58,8 +69,12 @@ public sealed class FPKFile
         }
     }
 
-    /// <summary>The number of the entry whose path begins at this place of the text, or -1. Letter case and the kind of slash don't count.</summary>
-    public int FindFileFromPath(string uri, int start = 0) => fileNameIndexDict.GetValueOrDefault(Normalized(uri[start..]), -1);
+    /// <summary>
+    /// The number of the entry whose path begins at this place of the text, or -1. Letter case and the kind of slash
+    /// don't count.
+    /// </summary>
+    public int FindFileFromPath(string uri, int start = 0) =>
+        fileNameIndexDict.GetValueOrDefault(Normalized(uri[start..]), -1);
 
     /// <summary>The same for an address, whichever pack it names.</summary>
     public int FindFileFromUri(string uri) => PathStart(uri) is >= 0 and var start ? FindFileFromPath(uri, start) : -1;
@@ -70,12 +85,16 @@ public sealed class FPKFile
     /// <summary>The entry's content, null when there is none or when it is damaged.</summary>
     public byte[]? GetFileData(int index)
     {
-        if (!Has(index) || Stored(indices[index]) is not { } bytes) return null;
-        if (!header.IsMasked) return bytes;
+        if (!Has(index) || Stored(indices[index]) is not { } bytes)
+            return null;
+        if (!header.IsMasked)
+            return bytes;
 
         var entry = indices[index];
-        if (EncryptedXS) FPKUtil.EncDec2(bytes, entry.SubPath);
-        else if (Encrypted) FPKUtil.EncDec(bytes, entry.SubPath);
+        if (EncryptedXS)
+            FPKUtil.EncDec2(bytes, entry.SubPath);
+        else if (Encrypted)
+            FPKUtil.EncDec(bytes, entry.SubPath);
         return Compressed ? Unpacked(bytes, entry.RawSize) : bytes;
     }
 
@@ -83,25 +102,35 @@ public sealed class FPKFile
 
     static byte[]? Unpacked(byte[] block, int size)
     {
-        if (size == 0) return block.Length <= 1 ? [] : null; // the codec takes no room for nothing; older packs have no block for it either
-        if (size < 0 || size > (long)BestRatio * block.Length) return null;
+        if (size == 0)
+            return block.Length <= 1 ? [] : null; // the codec takes no room for nothing; older packs have no block for it either
+        if (size < 0 || size > (long)BestRatio * block.Length)
+            return null;
         var content = GC.AllocateUninitializedArray<byte>(size);
         return LZ4Codec.Decode(block, content) == size ? content : null;
     }
 
     static int PathStart(string uri)
     {
-        if (!uri.StartsWith(Protocol, StringComparison.Ordinal)) return -1;
+        if (!uri.StartsWith(Protocol, StringComparison.Ordinal))
+            return -1;
         int end = uri.IndexOf(":/", Protocol.Length, StringComparison.Ordinal);
         return end < 0 ? -1 : end + 2;
     }
 
     byte[]? Stored(in FPKIndexHeader entry)
     {
-        if (entry.RawSize != entry.Bytes && !Compressed) return null;
+        if (entry.RawSize != entry.Bytes && !Compressed)
+            return null;
         lock (reading)
         {
-            if (stream == null || entry.DataPosition < 0 || entry.Bytes < 0 || entry.DataPosition + (long)entry.Bytes > stream.Length) return null;
+            if (
+                stream == null
+                || entry.DataPosition < 0
+                || entry.Bytes < 0
+                || entry.DataPosition + (long)entry.Bytes > stream.Length
+            )
+                return null;
             var bytes = GC.AllocateUninitializedArray<byte>(entry.Bytes);
             stream.Position = entry.DataPosition;
             return stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length ? bytes : null;
@@ -117,7 +146,11 @@ public sealed class FPKFile
         header = FPKHeader.Read(start);
 
         long left = source.Length - header.IndexPosition;
-        if (header.IndexPosition < 0 || header.IndexCount < 0 || (long)header.IndexCount * FPKIndexHeader.NumbersSize > left)
+        if (
+            header.IndexPosition < 0
+            || header.IndexCount < 0
+            || (long)header.IndexCount * FPKIndexHeader.NumbersSize > left
+        )
             throw new InvalidDataException($"{header.IndexCount} entries don't fit into it.");
         var bytes = new byte[Math.Min(left, (long)header.IndexCount * FPKIndexHeader.LargestSize)];
         source.Position = header.IndexPosition;

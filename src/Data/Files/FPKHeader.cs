@@ -3,7 +3,15 @@ using System.Buffers.Binary;
 namespace Velmora.Data;
 
 /// <summary>The start of a pack: seven numbers, of which all but the version are masked in the later layout.</summary>
-readonly record struct FPKHeader(int Version, FPKOptionFlags Option, int TotalRawSize, int TotalBytes, int IndexPosition, int IndexCount, int ImplType)
+readonly record struct FPKHeader(
+    int Version,
+    FPKOptionFlags Option,
+    int TotalRawSize,
+    int TotalBytes,
+    int IndexPosition,
+    int IndexCount,
+    int ImplType
+)
 {
     public const int Size = 28;
 
@@ -22,7 +30,10 @@ readonly record struct FPKHeader(int Version, FPKOptionFlags Option, int TotalRa
     public void Write(BinaryWriter writer)
     {
         writer.Write(Version);
-        foreach (int number in (ReadOnlySpan<int>)[(int)Option, TotalRawSize, TotalBytes, IndexPosition, IndexCount, ImplType])
+        foreach (
+            int number in (ReadOnlySpan<int>)
+                [(int)Option, TotalRawSize, TotalBytes, IndexPosition, IndexCount, ImplType]
+        )
             writer.Write(number ^ Mask);
     }
 

@@ -6,7 +6,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The two masks over the entries of a pack. Each depends on the entry's path as it was packed, and undoes itself.</summary>
+/// <summary>
+/// The two masks over the entries of a pack. Each depends on the entry's path as it was packed, and undoes itself.
+/// </summary>
 public static class FPKUtil
 {
     const int Period = 512; // two bytes for each value of the simple mask
@@ -16,12 +18,15 @@ public static class FPKUtil
     {
         Span<byte> mask = stackalloc byte[Period];
         int sum = PathSum(fileName);
-        for (int i = 0; i < Period; i++) mask[i] = (byte)(sum + i / 2 * Scrambling.EntryStep);
+        for (int i = 0; i < Period; i++)
+            mask[i] = (byte)(sum + i / 2 * Scrambling.EntryStep);
 
         var words = MemoryMarshal.Cast<byte, ulong>(bytes);
         var maskWords = MemoryMarshal.Cast<byte, ulong>(mask);
-        for (int i = 0; i < words.Length; i++) words[i] ^= maskWords[i % maskWords.Length];
-        for (int i = 8 * words.Length; i < bytes.Length; i++) bytes[i] ^= mask[i % Period];
+        for (int i = 0; i < words.Length; i++)
+            words[i] ^= maskWords[i % maskWords.Length];
+        for (int i = 8 * words.Length; i < bytes.Length; i++)
+            bytes[i] ^= mask[i % Period];
     }
 
     /// <summary>The keystream.</summary>
@@ -30,7 +35,8 @@ public static class FPKUtil
         Span<byte> digest = stackalloc byte[SHA1.HashSizeInBytes];
         SHA1.HashData(Encoding.UTF8.GetBytes($"{fileName}{PathSum(fileName):X2}"), digest);
         ulong last = BinaryPrimitives.ReadUInt32LittleEndian(digest[16..]);
-        ulong seed = BinaryPrimitives.ReadUInt64LittleEndian(digest)
+        ulong seed =
+            BinaryPrimitives.ReadUInt64LittleEndian(digest)
             ^ BinaryPrimitives.ReadUInt64LittleEndian(digest[8..])
             ^ (last << 32 | last);
         new PrngEncryptionProviderBase<XSR256SS>(new(seed)).ProcessBytes(bytes);
@@ -39,7 +45,8 @@ public static class FPKUtil
     static byte PathSum(string path)
     {
         byte sum = 0;
-        foreach (char letter in path) sum += (byte)letter;
+        foreach (char letter in path)
+            sum += (byte)letter;
         return sum;
     }
 }

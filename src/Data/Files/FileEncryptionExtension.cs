@@ -13,7 +13,8 @@ public sealed class FileEncryptionExtension
     /// <summary>The two words of a key, kept inverted in memory.</summary>
     public readonly struct EncryptionKey(ulong a, ulong b)
     {
-        readonly ulong k0 = ~a, k1 = ~b;
+        readonly ulong k0 = ~a;
+        readonly ulong k1 = ~b;
 
         public ulong A => ~k0;
         public ulong B => ~k1;
@@ -22,12 +23,17 @@ public sealed class FileEncryptionExtension
     /// <summary>A source with other letters than ASCII's has no key.</summary>
     public EncryptionKey MakeEncryptionKey(string keySrc)
     {
-        if (encKeyCache.TryGetValue(keySrc, out var known)) return known;
+        if (encKeyCache.TryGetValue(keySrc, out var known))
+            return known;
         var text = Scrambling.KeyPrefix + keySrc + Scrambling.KeySuffix;
-        if (!Ascii.IsValid(text)) throw new ArgumentException("A key source holds ASCII letters only.");
+        if (!Ascii.IsValid(text))
+            throw new ArgumentException("A key source holds ASCII letters only.");
 
         var digest = MD5.HashData(Encoding.ASCII.GetBytes(text));
-        var key = new EncryptionKey(BinaryPrimitives.ReadUInt64LittleEndian(digest), BinaryPrimitives.ReadUInt64LittleEndian(digest.AsSpan(8)));
+        var key = new EncryptionKey(
+            BinaryPrimitives.ReadUInt64LittleEndian(digest),
+            BinaryPrimitives.ReadUInt64LittleEndian(digest.AsSpan(8))
+        );
         return encKeyCache[keySrc] = key;
     }
 

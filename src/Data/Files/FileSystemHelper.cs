@@ -6,24 +6,42 @@ namespace Velmora.Data;
 public static class FileSystemHelper
 {
     /// <summary>Fails where the new path is taken.</summary>
-    public static bool RenameFile(string originalPath, string newPath) => Try(() => File.Move(originalPath, newPath), PatchLogger.LogWarning);
+    public static bool RenameFile(string originalPath, string newPath) =>
+        Try(() => File.Move(originalPath, newPath), PatchLogger.LogWarning);
 
-    /// <summary>Puts the file in the place of another, in one step: a stop in between leaves the old one or the new one.</summary>
+    /// <summary>
+    /// Puts the file in the place of another, in one step: a stop in between leaves the old one or the new one.
+    /// </summary>
     public static bool ReplaceFile(string originalPath, string newPath) =>
         Try(() => File.Move(originalPath, newPath, overwrite: true), PatchLogger.LogWarning);
 
     /// <summary>A file that isn't there counts as deleted.</summary>
-    public static bool DeleteFile(string path) => Try(() => { if (File.Exists(path)) File.Delete(path); }, PatchLogger.LogWarning);
+    public static bool DeleteFile(string path) =>
+        Try(
+            () =>
+            {
+                if (File.Exists(path))
+                    File.Delete(path);
+            },
+            PatchLogger.LogWarning
+        );
 
     /// <summary>Deletes the link itself, never what it leads to.</summary>
-    public static bool DeleteLink(string path) => Try(() =>
-    {
-        // Only Windows tells links to folders from links to files.
-        if (OperatingSystem.IsWindows() && Directory.Exists(path)) Directory.Delete(path);
-        else File.Delete(path);
-    }, PatchLogger.LogWarning);
+    public static bool DeleteLink(string path) =>
+        Try(
+            () =>
+            {
+                // Only Windows tells links to folders from links to files.
+                if (OperatingSystem.IsWindows() && Directory.Exists(path))
+                    Directory.Delete(path);
+                else
+                    File.Delete(path);
+            },
+            PatchLogger.LogWarning
+        );
 
-    public static bool SaveLocalFile(string filePath, byte[] bytes) => Try(() => File.WriteAllBytes(filePath, bytes), PatchLogger.LogError);
+    public static bool SaveLocalFile(string filePath, byte[] bytes) =>
+        Try(() => File.WriteAllBytes(filePath, bytes), PatchLogger.LogError);
 
     public static bool LoadLocalFile(string filePath, out byte[]? bytes)
     {
@@ -37,21 +55,27 @@ public static class FileSystemHelper
     public static byte[]? MakeFileHash(string path)
     {
         byte[]? hash = null;
-        Try(() =>
-        {
-            using var file = File.OpenRead(path);
-            hash = MD5.HashData(file);
-        }, PatchLogger.LogError);
+        Try(
+            () =>
+            {
+                using var file = File.OpenRead(path);
+                hash = MD5.HashData(file);
+            },
+            PatchLogger.LogError
+        );
         return hash;
     }
 
     /// <summary>Makes the folder of a file that is to be written.</summary>
     public static void CreateDirectoryByFilePath(string localPath)
     {
-        if (Path.GetDirectoryName(localPath) is { Length: > 0 } folder) Try(() => Directory.CreateDirectory(folder), PatchLogger.LogError);
+        if (Path.GetDirectoryName(localPath) is { Length: > 0 } folder)
+            Try(() => Directory.CreateDirectory(folder), PatchLogger.LogError);
     }
 
-    /// <summary>The bytes that the player may still write where the game's files lie; none where nothing can be written.</summary>
+    /// <summary>
+    /// The bytes that the player may still write where the game's files lie; none where nothing can be written.
+    /// </summary>
     public static long GetFreeStorageSpace()
     {
         long free = 0;
@@ -63,7 +87,8 @@ public static class FileSystemHelper
     public static bool IsDiskFull(Exception error)
     {
         // The system's own number: no exception of its own tells it.
-        const int UnixNoSpace = 28, WindowsNoSpace = unchecked((int)0x80070070);
+        const int UnixNoSpace = 28;
+        const int WindowsNoSpace = unchecked((int)0x80070070);
         return error.HResult == (OperatingSystem.IsWindows() ? WindowsNoSpace : UnixNoSpace);
     }
 

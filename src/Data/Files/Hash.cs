@@ -10,7 +10,8 @@ public sealed record Hash
     public Hash(ReadOnlySpan<byte> bytes) =>
         Hex = bytes.Length == Size ? bytes.ToArray() : throw new FormatException("Invalid hash");
 
-    public Hash(string text) : this(text.Length == 2 * Size ? StringToByteArray(text) : []) { }
+    public Hash(string text)
+        : this(text.Length == 2 * Size ? StringToByteArray(text) : []) { }
 
     public byte[] Hex { get; }
 
@@ -29,6 +30,8 @@ public sealed record Hash
     }
 
     public bool Equals(Hash? other) => other != null && Hex.AsSpan().SequenceEqual(other.Hex);
+
     public override int GetHashCode() => Hex[2] ^ Hex[5] ^ Hex[9] ^ Hex[12];
+
     public override string ToString() => Convert.ToHexStringLower(Hex);
 }

@@ -7,5 +7,6 @@ public static class JARFile
 
     public static bool CheckFileExistsJar(string path) => Find(path) != null;
 
-    static string? Find(string path) => FolderPath.Below(ContentFolders.BuiltIn, path) is { } file && File.Exists(file) ? file : null;
+    static string? Find(string path) =>
+        FolderPath.Below(ContentFolders.BuiltIn, path) is { } file && File.Exists(file) ? file : null;
 }

@@ -3,7 +3,8 @@ namespace Velmora.Data;
 /// <summary>The address of a local file or folder: "file://" and its path, letter for letter.</summary>
 public sealed class LocalUri
 {
-    const string FileProtocol = "file://", SchemeEnd = "://";
+    const string FileProtocol = "file://";
+    const string SchemeEnd = "://";
 
     readonly int schemeLen;
     string uriString;
@@ -14,9 +15,11 @@ public sealed class LocalUri
         schemeLen = uriString.IndexOf(SchemeEnd, StringComparison.Ordinal);
     }
 
-    public LocalUri(LocalUri root, string relative) : this(root.uriString) => Append(relative);
+    public LocalUri(LocalUri root, string relative)
+        : this(root.uriString) => Append(relative);
 
-    public LocalUri(Uri uri) : this(uri.ToString()) { }
+    public LocalUri(Uri uri)
+        : this(uri.ToString()) { }
 
     public string Scheme => schemeLen < 0 ? "" : uriString[..schemeLen];
 
@@ -24,7 +27,8 @@ public sealed class LocalUri
     {
         get
         {
-            if (schemeLen <= 0) throw new UriFormatException("Invalid Uri");
+            if (schemeLen <= 0)
+                throw new UriFormatException("Invalid Uri");
             var path = uriString[(schemeLen + SchemeEnd.Length)..];
             return path is [_, _, ':', '/', ..] ? path[1..] : path; // "file:///C:/a" names C:/a
         }
@@ -33,7 +37,10 @@ public sealed class LocalUri
     public static bool IsEnglishLetter(char letter) => char.IsAsciiLetter(letter);
 
     public static bool IsWindowsAbsolutePath(string path, int start) =>
-        path.Length >= start + 3 && IsEnglishLetter(path[start]) && path[start + 1] == ':' && path[start + 2] is '\\' or '/';
+        path.Length >= start + 3
+        && IsEnglishLetter(path[start])
+        && path[start + 1] == ':'
+        && path[start + 2] is '\\' or '/';
 
     public void Append(string relative)
     {
@@ -42,16 +49,22 @@ public sealed class LocalUri
     }
 
     public string ToRelativeLocalPath(LocalUri root) =>
-        uriString.StartsWith(root.uriString, StringComparison.Ordinal) ? uriString[root.uriString.Length..] : throw new UriFormatException("Invalid Uri");
+        uriString.StartsWith(root.uriString, StringComparison.Ordinal)
+            ? uriString[root.uriString.Length..]
+            : throw new UriFormatException("Invalid Uri");
 
     public override string ToString() => uriString;
+
     public Uri ToUri() => new(uriString);
 
     static string MakeUriString(string text)
     {
-        if (text.Contains(SchemeEnd)) return text;
-        if (IsWindowsAbsolutePath(text, 0)) return $"{FileProtocol}/{text.Replace('\\', '/')}";
-        if (Path.IsPathRooted(text)) return FileProtocol + text;
+        if (text.Contains(SchemeEnd))
+            return text;
+        if (IsWindowsAbsolutePath(text, 0))
+            return $"{FileProtocol}/{text.Replace('\\', '/')}";
+        if (Path.IsPathRooted(text))
+            return FileProtocol + text;
         return MakeUriString(Path.Combine(Environment.CurrentDirectory, text).Replace('\\', '/'));
     }
 }

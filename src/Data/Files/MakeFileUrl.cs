@@ -3,7 +3,8 @@ namespace Velmora.Data;
 /// <summary>Turns local paths into file addresses, letter for letter.</summary>
 public static class MakeFileUrl
 {
-    const string FileStart = "file://", ArchiveStart = "jar:";
+    const string FileStart = "file://";
+    const string ArchiveStart = "jar:";
     const int LongestScheme = 9;
 
     public static bool IsFileUri(string text) => text.StartsWith(FileStart, StringComparison.OrdinalIgnoreCase);
@@ -14,7 +15,10 @@ public static class MakeFileUrl
     public static bool IsExistScheme(string text, out int end)
     {
         int mark = text.IndexOf("://", StringComparison.Ordinal);
-        end = IsApkUri(text) ? ArchiveStart.Length : mark is >= 0 and <= LongestScheme ? mark + 3 : 0;
+        end =
+            IsApkUri(text) ? ArchiveStart.Length
+            : mark is >= 0 and <= LongestScheme ? mark + 3
+            : 0;
         return end > 0;
     }
 
@@ -22,8 +26,10 @@ public static class MakeFileUrl
     public static string Rebuild(string text)
     {
         var url = RebuildForWin32_fopen(text);
-        if (!IsFileUri(url)) return url;
-        if (!IsFileUri(text) && ContainsWindowsDrive(text, out int drive)) url = FileStart + text[drive..];
+        if (!IsFileUri(url))
+            return url;
+        if (!IsFileUri(text) && ContainsWindowsDrive(text, out int drive))
+            url = FileStart + text[drive..];
         return url.Length > FileStart.Length && url[FileStart.Length] == '/' ? url : url.Insert(FileStart.Length, "/");
     }
 

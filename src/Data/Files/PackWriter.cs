@@ -7,7 +7,8 @@ namespace Velmora.Data;
 public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags options = FPKOptionFlags.NONE)
 {
     /// <summary>The two layouts: entries as they are, or masked and done to as the options say.</summary>
-    public const int Plain = 4096, Masked = 4097;
+    public const int Plain = 4096;
+    public const int Masked = 4097;
 
     readonly SortedDictionary<string, (string Path, byte[] Content)> entries = new(StringComparer.Ordinal);
 
@@ -33,9 +34,16 @@ public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags op
             writer.Write(stored);
         }
         var header = new FPKHeader(
-            version, options | FPKOptionFlags.SORTED | FPKOptionFlags.UNIQUE, indices.Sum(static entry => entry.RawSize),
-            indices.Sum(static entry => entry.Bytes), checked((int)pack.Position), indices.Count, ImplType: 0);
-        foreach (var entry in indices) entry.Write(writer, header);
+            version,
+            options | FPKOptionFlags.SORTED | FPKOptionFlags.UNIQUE,
+            indices.Sum(static entry => entry.RawSize),
+            indices.Sum(static entry => entry.Bytes),
+            checked((int)pack.Position),
+            indices.Count,
+            ImplType: 0
+        );
+        foreach (var entry in indices)
+            entry.Write(writer, header);
         pack.Position = 0;
         header.Write(writer);
         return pack.ToArray();
@@ -43,16 +51,20 @@ public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags op
 
     byte[] Stored(string path, byte[] content)
     {
-        if (version <= Plain) return content;
+        if (version <= Plain)
+            return content;
         var stored = options.HasFlag(FPKOptionFlags.COMPRESS_LZ4) ? Packed(content) : [.. content];
-        if (options.HasFlag(FPKOptionFlags.ENCRYPTED_XS)) FPKUtil.EncDec2(stored, path);
-        else if (options.HasFlag(FPKOptionFlags.ENCRYPTED)) FPKUtil.EncDec(stored, path);
+        if (options.HasFlag(FPKOptionFlags.ENCRYPTED_XS))
+            FPKUtil.EncDec2(stored, path);
+        else if (options.HasFlag(FPKOptionFlags.ENCRYPTED))
+            FPKUtil.EncDec(stored, path);
         return stored;
     }
 
     static byte[] Packed(byte[] content)
     {
-        if (content.Length == 0) return [0]; // the codec would write nothing, which is no block
+        if (content.Length == 0)
+            return [0]; // the codec would write nothing, which is no block
         var block = new byte[LZ4Codec.MaximumOutputSize(content.Length)];
         return block[..LZ4Codec.Encode(content, block, LZ4Level.L09_HC)];
     }

@@ -6,10 +6,15 @@ public static class PathHelper
     /// <summary>A developer's own data in place of the server's.</summary>
     public static bool UseLocalData { get; set; }
 
-    /// <summary>Reads the files where they lie for the server, without fetching any. For starts that have no server.</summary>
+    /// <summary>
+    /// Reads the files where they lie for the server, without fetching any. For starts that have no server.
+    /// </summary>
     public static bool UseServedFiles { get; set; }
 
-    public static string DocumentRootPath => UseServedFiles ? ContentFolders.Served : $"{ContentFolders.Player}/{(UseLocalData ? "LocalData" : "ServerData")}";
+    public static string DocumentRootPath =>
+        UseServedFiles
+            ? ContentFolders.Served
+            : $"{ContentFolders.Player}/{(UseLocalData ? "LocalData" : "ServerData")}";
 
     /// <summary>The folder of the resources, below the root; begins with "/".</summary>
     public static string DocumentSubPath { get; set; } = "";
@@ -19,7 +24,8 @@ public static class PathHelper
 
     /// <summary>Where a file of the server lies on this machine.</summary>
     public static string GetLocalPathForRemoteFile(string remoteFilePath, bool isTempFile) =>
-        Path.Combine(DocumentRootPath + (isTempFile ? TempSubPath : DocumentSubPath), remoteFilePath).Replace('\\', '/');
+        Path.Combine(DocumentRootPath + (isTempFile ? TempSubPath : DocumentSubPath), remoteFilePath)
+            .Replace('\\', '/');
 
     public static string GetLocalPathForRemoteFolder(string remoteFolder, bool isTempFile) =>
         GetLocalPathForRemoteFile(remoteFolder, isTempFile);

@@ -32,7 +32,8 @@ partial class QFL
         public void Complete(int index, object? raw)
         {
             datas[index].Raw = raw;
-            if (--remaining > 0 || IsDone) return;
+            if (--remaining > 0 || IsDone)
+                return;
             IsDone = true;
             callback?.Invoke(this);
         }
@@ -61,7 +62,9 @@ partial class QFL
         public Picture? Texture => (Picture?)Raw;
         public Bundle? Bundle => (Bundle?)Raw;
 
-        /// <summary>The text behind the first three bytes, which are the mark of UTF-8 in all files that are read this way.</summary>
+        /// <summary>
+        /// The text behind the first three bytes, which are the mark of UTF-8 in all files that are read this way.
+        /// </summary>
         public string? Utf8WithoutBom => Bytes is { } bytes ? Encoding.UTF8.GetString(bytes.AsSpan(3)) : null;
     }
 }

@@ -2,7 +2,9 @@ using static Velmora.Data.QFLU;
 
 namespace Velmora.Data;
 
-/// <summary>The file library: names each file by a root and the path below it, and fills in the results as they come.</summary>
+/// <summary>
+/// The file library: names each file by a root and the path below it, and fills in the results as they come.
+/// </summary>
 public abstract partial class QFL
 {
     /// <summary>The open library, null while it is closed.</summary>
@@ -19,7 +21,8 @@ public abstract partial class QFL
 
     static QFL Opened => Instance ?? throw new InvalidOperationException("The file library is closed.");
 
-    public static void Open<T>() where T : QFL, new()
+    public static void Open<T>()
+        where T : QFL, new()
     {
         Close();
         Instance = new T();
@@ -30,15 +33,21 @@ public abstract partial class QFL
     public static void Close() => Instance = null;
 
     public static string GetRootPath(PATH_T root) => Opened.roots[(int)root]?.RootPath ?? "";
+
     public static string GetRootUrl(PATH_T root) => Opened.roots[(int)root]?.RootUrl ?? "";
 
     /// <summary>Empty for a root that was never set.</summary>
-    public static string MakePath(PATH_T root, string subPath) => Opened.roots[(int)root] is { } set ? set.RootPath + subPath : "";
-    public static string MakeUrl(PATH_T root, string subPath) => Opened.roots[(int)root] is { } set ? set.RootUrl + subPath : "";
+    public static string MakePath(PATH_T root, string subPath) =>
+        Opened.roots[(int)root] is { } set ? set.RootPath + subPath : "";
+
+    public static string MakeUrl(PATH_T root, string subPath) =>
+        Opened.roots[(int)root] is { } set ? set.RootUrl + subPath : "";
 
     /// <summary>Cuts the root's length off, whatever the path begins with.</summary>
     public static string ExtractSubPath(PATH_T root, string path) =>
-        Opened.roots[(int)root] is { } set ? path[set.RootPath.Length..] : throw new ArgumentException("INVALID PATH TYPE");
+        Opened.roots[(int)root] is { } set
+            ? path[set.RootPath.Length..]
+            : throw new ArgumentException("INVALID PATH TYPE");
 
     public static bool ExtractSubPathSafe(PATH_T root, string path, out string subPath)
     {
@@ -49,19 +58,31 @@ public abstract partial class QFL
 
     /// <summary>The first root that the path lies below, or -1.</summary>
     public static PATH_T FindRootPathType(string path) =>
-        (PATH_T)Array.FindIndex(Opened.roots, root => root != null && path.StartsWith(root.RootPath, StringComparison.Ordinal));
+        (PATH_T)
+            Array.FindIndex(
+                Opened.roots,
+                root => root != null && path.StartsWith(root.RootPath, StringComparison.Ordinal)
+            );
 
     public static PATH_T FindRootUrlType(string url) =>
-        (PATH_T)Array.FindIndex(Opened.roots, root => root != null && url.StartsWith(root.RootUrl, StringComparison.Ordinal));
+        (PATH_T)
+            Array.FindIndex(
+                Opened.roots,
+                root => root != null && url.StartsWith(root.RootUrl, StringComparison.Ordinal)
+            );
 
-    /// <summary>Answers at once; the callback comes when the file is there or can't be had, perhaps before this returns.</summary>
-    public static Result Load(PATH_T root, RES_T type, string subPath, Action<Result>? callback = null) => LoadList([new(root, type, subPath)], callback);
+    /// <summary>
+    /// Answers at once; the callback comes when the file is there or can't be had, perhaps before this returns.
+    /// </summary>
+    public static Result Load(PATH_T root, RES_T type, string subPath, Action<Result>? callback = null) =>
+        LoadList([new(root, type, subPath)], callback);
 
     /// <summary>The same for several files: one callback when the last one has come.</summary>
     public static Result LoadList(IEnumerable<List> files, Action<Result>? callback = null)
     {
         var result = new Result(callback);
-        foreach (var file in files) result.Add(file.RootType, file.ResourceType, file.SubPath);
+        foreach (var file in files)
+            result.Add(file.RootType, file.ResourceType, file.SubPath);
         Opened.OnLoad(result);
         return result;
     }

@@ -3,17 +3,37 @@ using Orrik.Host;
 
 namespace Velmora.Data;
 
-/// <summary>The file library of this machine. Bytes of local files come at once; pictures and bundles are decoded beside the frames, and one request is on the net at a time.</summary>
+/// <summary>
+/// The file library of this machine. Bytes of local files come at once; pictures and bundles are decoded beside the
+/// frames, and one request is on the net at a time.
+/// </summary>
 public sealed class QFLU : QFL
 {
     static bool isOnNet;
 
     /// <summary>The roots. The last one is the player's folder, or else the built-in assets.</summary>
-    public enum PATH_T { BuiltInAssets, Cache, FPack, Custom, CacheOrSA, MaxNum }
+    public enum PATH_T
+    {
+        BuiltInAssets,
+        Cache,
+        FPack,
+        Custom,
+        CacheOrSA,
+        MaxNum,
+    }
 
-    public enum RES_T { Bytes, Texture, AssetBundle, MaxNum }
+    public enum RES_T
+    {
+        Bytes,
+        Texture,
+        AssetBundle,
+        MaxNum,
+    }
 
-    /// <summary>Loads a file below a root, also when the path names the root itself. The routine ends when the file has come or can't be had.</summary>
+    /// <summary>
+    /// Loads a file below a root, also when the path names the root itself. The routine ends when the file has come or
+    /// can't be had.
+    /// </summary>
     public static Routine? LoadYield(PATH_T root, RES_T type, string subPath, Action<Result>? callback = null) =>
         LoadListYield([new(root, type, RemakeSubPath(root, subPath))], callback);
 
@@ -32,7 +52,8 @@ public sealed class QFLU : QFL
         root != PATH_T.BuiltInAssets && ExtractSubPathSafe(root, subPath, out var rest) ? rest : subPath;
 
     /// <summary>The path itself where there is a file, else the same file in the fallback language.</summary>
-    public static string FallbackLanguage(string path) => File.Exists(path) ? path : LanguageDefine.GetFallbackLanguageFilePath(path);
+    public static string FallbackLanguage(string path) =>
+        File.Exists(path) ? path : LanguageDefine.GetFallbackLanguageFilePath(path);
 
     /// <summary>Whether the player's folder has the file, in whichever language.</summary>
     public static bool CheckCacheOrSA(string subPath) => File.Exists(FallbackLanguage(MakePath(PATH_T.Cache, subPath)));
@@ -53,10 +74,14 @@ public sealed class QFLU : QFL
     {
         foreach (var data in result.Datas)
         {
-            if (data.RootType == PATH_T.CacheOrSA && !CheckCacheOrSA(data.SubPath)) data.RootType = PATH_T.BuiltInAssets;
-            if (IsOnline(data)) RoutineTaskManager.AddTask(LoadFromNet(result, data));
-            else if (data.ResourceType == RES_T.Bytes) result.Complete(data.Idx, Read(data));
-            else RoutineTaskManager.AddTask(Finish(result, data, Read(data)));
+            if (data.RootType == PATH_T.CacheOrSA && !CheckCacheOrSA(data.SubPath))
+                data.RootType = PATH_T.BuiltInAssets;
+            if (IsOnline(data))
+                RoutineTaskManager.AddTask(LoadFromNet(result, data));
+            else if (data.ResourceType == RES_T.Bytes)
+                result.Complete(data.Idx, Read(data));
+            else
+                RoutineTaskManager.AddTask(Finish(result, data, Read(data)));
         }
     }
 
@@ -64,11 +89,13 @@ public sealed class QFLU : QFL
     {
         var library = Instance;
         var result = LoadList(files, callback);
-        while (!result.IsDone && !result.IsCanceled && Instance == library) yield return null;
+        while (!result.IsDone && !result.IsCanceled && Instance == library)
+            yield return null;
     }
 
     static bool IsOnline(Data data) =>
-        data.Url.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || data.Url.StartsWith("https://", StringComparison.OrdinalIgnoreCase);
+        data.Url.StartsWith("http://", StringComparison.OrdinalIgnoreCase)
+        || data.Url.StartsWith("https://", StringComparison.OrdinalIgnoreCase);
 
     static byte[]? Read(Data data)
     {
@@ -77,7 +104,8 @@ public sealed class QFLU : QFL
         return OrNothing(() => packed ? VirtualFileSystem.LoadFileBytesFromUri(name) : File.ReadAllBytes(name), name);
     }
 
-    static T? OrNothing<T>(Func<T?> load, string name) where T : class
+    static T? OrNothing<T>(Func<T?> load, string name)
+        where T : class
     {
         try
         {
@@ -99,15 +127,23 @@ public sealed class QFLU : QFL
             result.Complete(data.Idx, bytes);
             yield break;
         }
-        var decoding = Background.Run(() => OrNothing<IDisposable>(() => data.ResourceType switch
-        {
-            RES_T.Texture => Picture.FromBytes(bytes, data.SubPath),
-            RES_T.AssetBundle => Bundle.Open(bytes, data.SubPath),
-            _ => null,
-        }, data.SubPath));
+        var decoding = Background.Run(() =>
+            OrNothing<IDisposable>(
+                () =>
+                    data.ResourceType switch
+                    {
+                        RES_T.Texture => Picture.FromBytes(bytes, data.SubPath),
+                        RES_T.AssetBundle => Bundle.Open(bytes, data.SubPath),
+                        _ => null,
+                    },
+                data.SubPath
+            )
+        );
         yield return decoding;
-        if (IsWanted(result)) result.Complete(data.Idx, decoding.Result);
-        else decoding.Result?.Dispose();
+        if (IsWanted(result))
+            result.Complete(data.Idx, decoding.Result);
+        else
+            decoding.Result?.Dispose();
     }
 
     IEnumerator<object?> LoadFromNet(Result result, Data data)
@@ -115,25 +151,32 @@ public sealed class QFLU : QFL
         byte[]? bytes = null;
         for (int attempt = 0; attempt < 2 && bytes == null; attempt++)
         {
-            if (attempt > 0) data.SubPath = LanguageDefine.GetFallbackLanguageFilePath(data.SubPath);
-            while (isOnNet) yield return null;
-            if (!IsWanted(result)) yield break;
+            if (attempt > 0)
+                data.SubPath = LanguageDefine.GetFallbackLanguageFilePath(data.SubPath);
+            while (isOnNet)
+                yield return null;
+            if (!IsWanted(result))
+                yield break;
 
             isOnNet = true;
             HttpReply? reply = null;
             try
             {
                 reply = Machine.Http.Send(new(data.Url));
-                while (!reply.Done && IsWanted(result)) yield return null;
+                while (!reply.Done && IsWanted(result))
+                    yield return null;
             }
             finally
             {
                 reply?.Cancel();
                 isOnNet = false;
             }
-            if (!IsWanted(result)) yield break;
-            if (reply is { Error: null, Status: 200 }) bytes = reply.Bytes;
-            else if (attempt > 0) Debug.LogWarning($"{reply.Error ?? $"Status {reply.Status}"}\nerr url = {data.Url}");
+            if (!IsWanted(result))
+                yield break;
+            if (reply is { Error: null, Status: 200 })
+                bytes = reply.Bytes;
+            else if (attempt > 0)
+                Debug.LogWarning($"{reply.Error ?? $"Status {reply.Status}"}\nerr url = {data.Url}");
         }
         yield return Finish(result, data, bytes);
     }

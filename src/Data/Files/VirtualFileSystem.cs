@@ -3,10 +3,14 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Reads every file by name: an entry of a mounted pack ("fpk://3:/path"), a built-in asset ("jar:file://"), a file address or a plain path. Any thread may read; packs are mounted on the main one.</summary>
+/// <summary>
+/// Reads every file by name: an entry of a mounted pack ("fpk://3:/path"), a built-in asset ("jar:file://"), a file
+/// address or a plain path. Any thread may read; packs are mounted on the main one.
+/// </summary>
 public static class VirtualFileSystem
 {
-    const string FileProtocol = "file://", JarProtocol = "jar:file://";
+    const string FileProtocol = "file://";
+    const string JarProtocol = "jar:file://";
 
     static readonly ConcurrentDictionary<int, FPKFile> mountedFpkDict = [];
     static int nextId;
@@ -15,7 +19,8 @@ public static class VirtualFileSystem
     public static int MountFpkFromUri(string uri)
     {
         var path = LocalPath(uri);
-        if (!File.Exists(path)) return -1;
+        if (!File.Exists(path))
+            return -1;
         try
         {
             return Mount(OpenFile(path));
@@ -31,12 +36,14 @@ public static class VirtualFileSystem
 
     public static void UnmountFpk(int id)
     {
-        if (mountedFpkDict.TryRemove(id, out var pack)) pack.Close();
+        if (mountedFpkDict.TryRemove(id, out var pack))
+            pack.Close();
     }
 
     public static void UnmountAllFpk()
     {
-        foreach (var pack in mountedFpkDict.Values) pack.Close();
+        foreach (var pack in mountedFpkDict.Values)
+            pack.Close();
         mountedFpkDict.Clear();
     }
 
@@ -52,7 +59,8 @@ public static class VirtualFileSystem
     {
         if (uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal))
             return FindEntry(uri, out var pack) is >= 0 and var entry ? pack!.GetFileData(entry) : null;
-        if (uri.StartsWith(JarProtocol, StringComparison.Ordinal)) return ReadFileFromJar(uri);
+        if (uri.StartsWith(JarProtocol, StringComparison.Ordinal))
+            return ReadFileFromJar(uri);
         var path = LocalPath(uri);
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
@@ -60,7 +68,8 @@ public static class VirtualFileSystem
     /// <summary>The same as a stream that is only read.</summary>
     public static Stream? CreateFileStreamFromUri(string uri)
     {
-        if (!IsLocal(uri)) return LoadFileBytesFromUri(uri) is { } bytes ? new MemoryStream(bytes, writable: false) : null;
+        if (!IsLocal(uri))
+            return LoadFileBytesFromUri(uri) is { } bytes ? new MemoryStream(bytes, writable: false) : null;
         var path = LocalPath(uri);
         return File.Exists(path) ? OpenFile(path) : null;
     }
@@ -70,11 +79,17 @@ public static class VirtualFileSystem
     public static bool CheckFileExistsJar(string uri) => JARFile.CheckFileExistsJar(WithoutAssetsRoot(uri));
 
     static bool IsLocal(string uri) =>
-        !uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal) && !uri.StartsWith(JarProtocol, StringComparison.Ordinal);
+        !uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal)
+        && !uri.StartsWith(JarProtocol, StringComparison.Ordinal);
 
-    /// <summary>The file that an address or a path names. Only an address is decoded: in a plain path '%' and '#' are letters like all others.</summary>
+    /// <summary>
+    /// The file that an address or a path names. Only an address is decoded: in a plain path '%' and '#' are letters
+    /// like all others.
+    /// </summary>
     public static string LocalPath(string uri) =>
-        uri.StartsWith(FileProtocol, StringComparison.Ordinal) ? Uri.UnescapeDataString(new LocalUri(uri).LocalPath) : uri;
+        uri.StartsWith(FileProtocol, StringComparison.Ordinal)
+            ? Uri.UnescapeDataString(new LocalUri(uri).LocalPath)
+            : uri;
 
     static string WithoutAssetsRoot(string uri)
     {
@@ -83,7 +98,8 @@ public static class VirtualFileSystem
     }
 
     // Unbuffered: entries are read whole. The file may be replaced meanwhile.
-    static FileStream OpenFile(string path) => new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0);
+    static FileStream OpenFile(string path) =>
+        new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0);
 
     static int Mount(Stream stream)
     {
@@ -100,6 +116,8 @@ public static class VirtualFileSystem
     static int FindEntry(string uri, out FPKFile? pack)
     {
         pack = null;
-        return FPKFile.ParseUri(uri, out int id, out int start) && mountedFpkDict.TryGetValue(id, out pack) ? pack.FindFileFromPath(uri, start) : -1;
+        return FPKFile.ParseUri(uri, out int id, out int start) && mountedFpkDict.TryGetValue(id, out pack)
+            ? pack.FindFileFromPath(uri, start)
+            : -1;
     }
 }

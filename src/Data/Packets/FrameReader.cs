@@ -1,10 +1,15 @@
 namespace Velmora.Data.Packets;
 
 /// <summary>Takes one whole frame after another out of a stream, however its bytes arrive.</summary>
-public sealed class FrameReader(Stream stream, PacketStructure structure, int longest = BinaryPacketStructure.LongestFrame)
+public sealed class FrameReader(
+    Stream stream,
+    PacketStructure structure,
+    int longest = BinaryPacketStructure.LongestFrame
+)
 {
     byte[] buffer = new byte[Math.Min(4096, longest)];
-    int start, end;
+    int start;
+    int end;
 
     /// <summary>The next frame, null at the stream's end.</summary>
     /// <exception cref="InvalidDataException">What comes is no frame, or a longer one than allowed.</exception>
@@ -13,7 +18,8 @@ public sealed class FrameReader(Stream stream, PacketStructure structure, int lo
         while (true)
         {
             int length = end > start ? structure.LengthOf(buffer.AsSpan(start, end - start)) : 0;
-            if (length > longest) throw new InvalidDataException($"A frame of {length} bytes is too long.");
+            if (length > longest)
+                throw new InvalidDataException($"A frame of {length} bytes is too long.");
             if (length > 0 && length <= end - start)
             {
                 start += length;
@@ -21,7 +27,8 @@ public sealed class FrameReader(Stream stream, PacketStructure structure, int lo
             }
             MakeRoom(length);
             int read = await stream.ReadAsync(buffer.AsMemory(end), ended);
-            if (read == 0) return null;
+            if (read == 0)
+                return null;
             end += read;
         }
     }

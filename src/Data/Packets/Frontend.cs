@@ -2,6 +2,8 @@ using MessagePack;
 
 namespace Velmora.Data.Packets;
 
+// csharpier-ignore-start
+
 /// <summary>The connection that stands while somebody plays: chat, notices, and who is there.</summary>
 public static class Frontend
 {
@@ -190,3 +192,4 @@ public static class Frontend
         }
     }
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using MessagePack;
 
 namespace Velmora.Data.Packets;
 
+// csharpier-ignore-start
+
 /// <summary>The connection of those who wait for a live duel.</summary>
 public static class Lobby
 {
@@ -42,3 +44,4 @@ public static class Lobby
         }
     }
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using MessagePack;
 
 namespace Velmora.Data.Packets;
 
+// csharpier-ignore-start
+
 /// <summary>The connection that opens the others.</summary>
 public static class Login
 {
@@ -35,6 +37,11 @@ public static class Login
         }
     }
 }
+// csharpier-ignore-end
 
 /// <summary>Whether a server gives what it was asked for.</summary>
-public enum CodeResult : sbyte { ERROR = -1, SUCCESS = 0 }
+public enum CodeResult : sbyte
+{
+    ERROR = -1,
+    SUCCESS = 0,
+}

@@ -2,6 +2,8 @@ using MessagePack;
 
 namespace Velmora.Data.Packets;
 
+// csharpier-ignore-start
+
 /// <summary>The connection of two who duel.</summary>
 public static class PVP
 {
@@ -129,3 +131,4 @@ public class DeckPacketBody : PacketBody
     [Key(3)] public uint CharacterId3 { get; set; }
     [Key(4)] public uint CharacterId4 { get; set; }
 }
+// csharpier-ignore-end

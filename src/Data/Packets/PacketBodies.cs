@@ -3,17 +3,23 @@ using MessagePack;
 
 namespace Velmora.Data.Packets;
 
-/// <summary>The number that a message travels under. Each direction of each connection has numbers of its own.</summary>
+/// <summary>
+/// The number that a message travels under. Each direction of each connection has numbers of its own.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class PacketDefinitionAttribute(byte protocolId) : Attribute
 {
     public byte ProtocolId { get; } = protocolId;
 
     /// <summary>The messages of one direction, which stand in one class, by their numbers.</summary>
-    public static Dictionary<int, Type> In(Type direction) => direction.GetNestedTypes()
-        .Where(static type => type.IsDefined(typeof(PacketDefinitionAttribute))).ToDictionary(static type => (int)Of(type));
+    public static Dictionary<int, Type> In(Type direction) =>
+        direction
+            .GetNestedTypes()
+            .Where(static type => type.IsDefined(typeof(PacketDefinitionAttribute)))
+            .ToDictionary(static type => (int)Of(type));
 
-    public static byte Of(Type body) => body.GetCustomAttribute<PacketDefinitionAttribute>()?.ProtocolId
+    public static byte Of(Type body) =>
+        body.GetCustomAttribute<PacketDefinitionAttribute>()?.ProtocolId
         ?? throw new InvalidOperationException($"Invalid packet definition: {body.Name} has no number.");
 }
 
@@ -22,6 +28,7 @@ public abstract class PacketBodyBase;
 
 /// <summary>One that travels as MessagePack, its members in the order of their keys.</summary>
 public abstract class PacketBody : PacketBodyBase;
+// csharpier-ignore-start
 
 /// <summary>One that says everything by its kind.</summary>
 [MessagePackObject]
@@ -51,3 +58,4 @@ public class AuthResultPacketBody : CompletionPacketBody
 
     [Key(0)] public AuthResult Result { get; set; }
 }
+// csharpier-ignore-end

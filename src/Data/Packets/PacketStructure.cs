@@ -5,7 +5,9 @@ namespace Velmora.Data.Packets;
 /// <summary>How messages stand on a connection.</summary>
 public abstract class PacketStructure
 {
-    static readonly MessagePackSerializerOptions options = MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
+    static readonly MessagePackSerializerOptions options = MessagePackSerializerOptions.Standard.WithSecurity(
+        MessagePackSecurity.UntrustedData
+    );
 
     /// <summary>Bytes of the frame that begins here, 0 while too few have come to tell.</summary>
     /// <exception cref="InvalidDataException">No frame begins here.</exception>
@@ -18,7 +20,9 @@ public abstract class PacketStructure
 
     /// <exception cref="InvalidDataException">The frame holds another message, or none that can be read.</exception>
     public abstract PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type);
-    public T Read<T>(ReadOnlyMemory<byte> frame) where T : PacketBodyBase => (T)Read(frame, typeof(T));
+
+    public T Read<T>(ReadOnlyMemory<byte> frame)
+        where T : PacketBodyBase => (T)Read(frame, typeof(T));
 
     public static byte[] Pack(PacketBodyBase body) => MessagePackSerializer.Serialize(body.GetType(), body, options);
 
@@ -26,7 +30,8 @@ public abstract class PacketStructure
     {
         try
         {
-            return (PacketBodyBase?)MessagePackSerializer.Deserialize(type, packed, options) ?? throw new InvalidDataException($"{type.Name} is empty.");
+            return (PacketBodyBase?)MessagePackSerializer.Deserialize(type, packed, options)
+                ?? throw new InvalidDataException($"{type.Name} is empty.");
         }
         catch (MessagePackSerializationException error)
         {
@@ -37,6 +42,7 @@ public abstract class PacketStructure
     /// <exception cref="InvalidDataException">The frame holds another message.</exception>
     protected void CheckId(ReadOnlySpan<byte> frame, Type type)
     {
-        if (IdOf(frame) != PacketDefinitionAttribute.Of(type)) throw new InvalidDataException($"Invalid protocol id: {type.Name} isn't number {IdOf(frame)}.");
+        if (IdOf(frame) != PacketDefinitionAttribute.Of(type))
+            throw new InvalidDataException($"Invalid protocol id: {type.Name} isn't number {IdOf(frame)}.");
     }
 }

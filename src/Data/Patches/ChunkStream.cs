@@ -3,15 +3,22 @@ using K4os.Compression.LZ4;
 
 namespace Velmora.Data;
 
-/// <summary>The form of the server's ".lz4" files: chunks of content, each compressed on its own where that saves room.</summary>
+/// <summary>
+/// The form of the server's ".lz4" files: chunks of content, each compressed on its own where that saves room.
+/// </summary>
 public static class ChunkStream
 {
     public const string Extension = ".lz4";
 
-    const ulong CompressedFlag = 1, HighFlag = 2, ExtraPasses = 0x1C;
+    const ulong CompressedFlag = 1;
+    const ulong HighFlag = 2;
+    const ulong ExtraPasses = 0x1C;
     const int ChunkSize = 256 << 10; // stays in the processor's cache
 
-    /// <summary>Writes the content to the target. An <see cref="InvalidDataException"/> tells of corrupt chunks and of content longer than the most bytes.</summary>
+    /// <summary>
+    /// Writes the content to the target. An <see cref="InvalidDataException"/> tells of corrupt chunks and of content
+    /// longer than the most bytes.
+    /// </summary>
     public static void Decode(ReadOnlySpan<byte> chunks, Stream target, long mostBytes)
     {
         byte[] buffer = [];
@@ -28,14 +35,16 @@ public static class ChunkStream
                     continue;
                 }
                 var block = Take(ref chunks, ReadLength(ref chunks, length));
-                if ((flags & ExtraPasses) != 0 || flags > ExtraPasses) throw new InvalidDataException($"Chunks of the kind {flags} are unknown.");
+                if ((flags & ExtraPasses) != 0 || flags > ExtraPasses)
+                    throw new InvalidDataException($"Chunks of the kind {flags} are unknown.");
                 if (buffer.Length < length)
                 {
                     ArrayPool<byte>.Shared.Return(buffer);
                     buffer = ArrayPool<byte>.Shared.Rent(length);
                 }
                 var content = buffer.AsSpan(0, length);
-                if (LZ4Codec.Decode(block, content) != length) throw new InvalidDataException("A chunk doesn't hold what it promises.");
+                if (LZ4Codec.Decode(block, content) != length)
+                    throw new InvalidDataException("A chunk doesn't hold what it promises.");
                 target.Write(content);
             }
         }
@@ -58,7 +67,8 @@ public static class ChunkStream
             bool saves = packed < chunk.Length;
             writer.Write7BitEncodedInt64(saves ? (long)(CompressedFlag | HighFlag) : 0);
             writer.Write7BitEncodedInt64(chunk.Length);
-            if (saves) writer.Write7BitEncodedInt64(packed);
+            if (saves)
+                writer.Write7BitEncodedInt64(packed);
             writer.Write(saves ? block.AsSpan(0, packed) : chunk);
         }
         return chunks.ToArray();
@@ -67,7 +77,9 @@ public static class ChunkStream
     static int ReadLength(ref ReadOnlySpan<byte> rest, long most)
     {
         ulong length = ReadNumber(ref rest);
-        return length <= (ulong)Math.Min(most, Array.MaxLength) ? (int)length : throw new InvalidDataException($"A chunk is {length} bytes long where {most} are the most.");
+        return length <= (ulong)Math.Min(most, Array.MaxLength)
+            ? (int)length
+            : throw new InvalidDataException($"A chunk is {length} bytes long where {most} are the most.");
     }
 
     /// <summary>Seven bits a byte, the lowest first; the top bit says that another byte follows.</summary>
@@ -78,14 +90,16 @@ public static class ChunkStream
         {
             byte next = Take(ref rest, 1)[0];
             number |= (ulong)(next & 0x7F) << shift;
-            if (next < 0x80) return number;
+            if (next < 0x80)
+                return number;
         }
         throw new InvalidDataException("A number in the chunks has no end.");
     }
 
     static ReadOnlySpan<byte> Take(ref ReadOnlySpan<byte> rest, int count)
     {
-        if (count > rest.Length) throw new InvalidDataException("The chunks are cut off.");
+        if (count > rest.Length)
+            throw new InvalidDataException("The chunks are cut off.");
         var taken = rest[..count];
         rest = rest[count..];
         return taken;

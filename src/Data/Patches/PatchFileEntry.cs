@@ -16,7 +16,8 @@ public sealed record PatchFileEntry(string FilePath, long FileSize, Hash Checksu
 
     public bool ContainsTag(string key) => ContainsTag(key, out _);
 
-    public bool ContainsTag(string key, out PatchFileEntryTag? tag) => (tag = Tags.FirstOrDefault(tag => tag.Key == key)) != null;
+    public bool ContainsTag(string key, out PatchFileEntryTag? tag) =>
+        (tag = Tags.FirstOrDefault(tag => tag.Key == key)) != null;
 }
 
 /// <summary>A free remark on a listed file.</summary>

@@ -4,7 +4,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The list of all files that a player's machine should hold: a line of text for each, below a header.</summary>
+/// <summary>
+/// The list of all files that a player's machine should hold: a line of text for each, below a header.
+/// </summary>
 public static class PatchList
 {
     const string Header = "path,size,md5,compressed size,compressed md5,on demand,compressed,platform,tags";
@@ -12,21 +14,36 @@ public static class PatchList
 
     /// <summary>The list's file name for a kind of device.</summary>
     public static string FileName(PatchPlatform platform) =>
-        platform == PatchPlatform.NotSpecified ? "patch_new.csv" : $"patch_new_{platform.ToString().ToLowerInvariant()}.csv";
+        platform == PatchPlatform.NotSpecified
+            ? "patch_new.csv"
+            : $"patch_new_{platform.ToString().ToLowerInvariant()}.csv";
 
-    /// <summary>Adds the entries that are meant for this device and language; of two lines with one path the last one counts. Lines that don't hold what they should are skipped.</summary>
-    public static void Read(ReadOnlySpan<byte> text, PatchPlatform device, string language, IDictionary<string, PatchFileEntry> entries)
+    /// <summary>
+    /// Adds the entries that are meant for this device and language; of two lines with one path the last one counts.
+    /// Lines that don't hold what they should are skipped.
+    /// </summary>
+    public static void Read(
+        ReadOnlySpan<byte> text,
+        PatchPlatform device,
+        string language,
+        IDictionary<string, PatchFileEntry> entries
+    )
     {
         var lines = new StringReader(Encoding.UTF8.GetString(text));
         lines.ReadLine();
         while (lines.ReadLine() is { } line)
         {
-            if (ReadLine(line) is not { } entry) continue;
-            if (entry.Platform != PatchPlatform.NotSpecified && entry.Platform != device) continue;
+            if (ReadLine(line) is not { } entry)
+                continue;
+            if (entry.Platform != PatchPlatform.NotSpecified && entry.Platform != device)
+                continue;
             var locale = entry.Tags.LastOrDefault(static tag => tag.Key == "Locale")?.Value.ToLowerInvariant();
-            if (!string.IsNullOrEmpty(locale) && locale != language) continue;
-            if (FolderPath.IsInside(entry.FilePath)) entries[entry.FilePath] = entry;
-            else PatchLogger.LogWarning($"The list names a file outside its folder: '{entry.FilePath}'");
+            if (!string.IsNullOrEmpty(locale) && locale != language)
+                continue;
+            if (FolderPath.IsInside(entry.FilePath))
+                entries[entry.FilePath] = entry;
+            else
+                PatchLogger.LogWarning($"The list names a file outside its folder: '{entry.FilePath}'");
         }
     }
 
@@ -35,10 +52,14 @@ public static class PatchList
         var text = new StringBuilder(Header).Append('\n');
         foreach (var entry in entries)
         {
-            if (entry.FilePath.Contains(',') || !FolderPath.IsInside(entry.FilePath)) throw new ArgumentException($"The list can't name '{entry.FilePath}'.");
+            if (entry.FilePath.Contains(',') || !FolderPath.IsInside(entry.FilePath))
+                throw new ArgumentException($"The list can't name '{entry.FilePath}'.");
             var platform = entry.Platform == PatchPlatform.NotSpecified ? "" : entry.Platform.ToString();
             var tags = string.Join(';', entry.Tags.Select(static tag => $"{tag.Key}={tag.Value}"));
-            text.Append(CultureInfo.InvariantCulture, $"{entry.FilePath},{entry.FileSize},{entry.Checksum},{entry.CompressedFileSize},{entry.CompressedChecksum},")
+            text.Append(
+                    CultureInfo.InvariantCulture,
+                    $"{entry.FilePath},{entry.FileSize},{entry.Checksum},{entry.CompressedFileSize},{entry.CompressedChecksum},"
+                )
                 .Append($"{Flag(entry.AcquireOnDemand)},{Flag(entry.Compressed)},{platform},{tags}\n");
         }
         return Encoding.UTF8.GetBytes(text.ToString());
@@ -47,26 +68,35 @@ public static class PatchList
     static PatchFileEntry? ReadLine(string line)
     {
         var columns = line.Split(',');
-        if (columns.Length < FewestColumns || ReadHash(columns[2]) is not { } checksum) return null;
+        if (columns.Length < FewestColumns || ReadHash(columns[2]) is not { } checksum)
+            return null;
         bool compressed = columns[6].ParseBoolean();
         var compressedChecksum = compressed ? ReadHash(columns[4]) : null;
-        if (compressed && compressedChecksum == null) return null;
+        if (compressed && compressedChecksum == null)
+            return null;
         return new(columns[0].Replace('\\', '/'), ReadSize(columns[1]), checksum)
         {
             Compressed = compressed,
             CompressedFileSize = ReadSize(columns[3]),
             CompressedChecksum = compressedChecksum,
             AcquireOnDemand = columns[5].ParseBoolean(),
-            Platform = columns[7] switch { "Android" => PatchPlatform.Android, "iOS" => PatchPlatform.iOS, _ => PatchPlatform.NotSpecified },
+            Platform = columns[7] switch
+            {
+                "Android" => PatchPlatform.Android,
+                "iOS" => PatchPlatform.iOS,
+                _ => PatchPlatform.NotSpecified,
+            },
             Tags = columns.Length > FewestColumns ? [.. columns[8].Split(';').Select(ReadTag)] : [],
         };
     }
 
-    static PatchFileEntryTag ReadTag(string text) => text.Split('=') is [var key, var value, ..] ? new(key, value) : new(text, "");
+    static PatchFileEntryTag ReadTag(string text) =>
+        text.Split('=') is [var key, var value, ..] ? new(key, value) : new(text, "");
 
     static Hash? ReadHash(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigit) ? new(text) : null;
 
-    static int ReadSize(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int size) ? size : 0;
+    static int ReadSize(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int size) ? size : 0;
 
     static string Flag(bool value) => value ? "true" : "false";
 }

@@ -8,9 +8,17 @@ namespace Velmora.Data;
 public sealed class PatchLogger : Component
 {
     static readonly ConcurrentQueue<string> logs = []; // files are checked beside the frames
-    static int maxProgress, currentProgress;
+    static int maxProgress;
+    static int currentProgress;
 
-    readonly Label counter = new() { Width = 640, Height = 24, Size = 20, Pivot = Pivot.TopLeft, Align = TextAlign.Left };
+    readonly Label counter = new()
+    {
+        Width = 640,
+        Height = 24,
+        Size = 20,
+        Pivot = Pivot.TopLeft,
+        Align = TextAlign.Left,
+    };
 
     /// <summary>Every line since the program began.</summary>
     public static IReadOnlyCollection<string> Logs => logs;
@@ -34,6 +42,7 @@ public sealed class PatchLogger : Component
     }
 
     public static void ReportMaxProgress(int max) => maxProgress = max;
+
     public static void ReportProgress(int current) => currentProgress = current;
 
     protected override void Build() => Object.With(counter.At(-Screen.Width / 2, Screen.Height / 2));

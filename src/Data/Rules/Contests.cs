@@ -4,7 +4,8 @@ namespace Velmora.Data;
 public static class Contests
 {
     /// <summary>Those that a player can choose.</summary>
-    public static IReadOnlyList<StageDifficulty> Difficulties { get; } = [StageDifficulty.SD_EASY, StageDifficulty.SD_NORMAL, StageDifficulty.SD_HARD, StageDifficulty.SD_EXPERT];
+    public static IReadOnlyList<StageDifficulty> Difficulties { get; } =
+    [StageDifficulty.SD_EASY, StageDifficulty.SD_NORMAL, StageDifficulty.SD_HARD, StageDifficulty.SD_EXPERT];
 
     /// <summary>The duel stamina for a duel or a revenge.</summary>
     public static int DuelCost(this IConfigMapper config) => config.GetConfigValue("COST_PVP_STAMINA", 0);
@@ -13,14 +14,25 @@ public static class Contests
     public static int DuelTries(this IConfigMapper config) => config.GetConfigValue("PVP_PLAY_LIMIT_COUNT", 3);
 
     /// <summary>The duel stamina for a song of rank play. The one of the day costs less.</summary>
-    public static int RankCost(this IConfigMapper config, bool isToday) => config.GetConfigValue(isToday ? "RANK_COST_PVP_STAMINA_DISCOUNT" : "RANK_COST_PVP_STAMINA", 0);
+    public static int RankCost(this IConfigMapper config, bool isToday) =>
+        config.GetConfigValue(isToday ? "RANK_COST_PVP_STAMINA_DISCOUNT" : "RANK_COST_PVP_STAMINA", 0);
 
-    /// <summary>What new rivals cost: nothing once the player has met enough of hers. False where no row says it.</summary>
+    /// <summary>
+    /// What new rivals cost: nothing once the player has met enough of hers. False where no row says it.
+    /// </summary>
     /// <param name="met">The rivals whom she has played against.</param>
     /// <param name="refreshes">How often she has asked for new ones this week.</param>
-    public static bool GetRivalsPrice(this IGhostPVPMapper table, IConfigMapper config, int met, int refreshes, out AssetType currency, out int price)
+    public static bool GetRivalsPrice(
+        this IGhostPVPMapper table,
+        IConfigMapper config,
+        int met,
+        int refreshes,
+        out AssetType currency,
+        out int price
+    )
     {
-        if (met < config.GetConfigValue("PVP_REFRESH_PLAY_COUNT", 3)) return table.GetRefreshCost(refreshes, out currency, out price);
+        if (met < config.GetConfigValue("PVP_REFRESH_PLAY_COUNT", 3))
+            return table.GetRefreshCost(refreshes, out currency, out price);
         (currency, price) = (AssetType.Gold, 0);
         return true;
     }

@@ -1,6 +1,8 @@
 namespace Velmora.Data;
 
-/// <summary>The gifts of stamina that friends give each other, one a day. The server may set other numbers for a test.</summary>
+/// <summary>
+/// The gifts of stamina that friends give each other, one a day. The server may set other numbers for a test.
+/// </summary>
 public static class GiftRules
 {
     /// <summary>What a gift is worth.</summary>

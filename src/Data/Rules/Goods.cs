@@ -4,5 +4,6 @@ namespace Velmora.Data;
 public static class Goods
 {
     /// <summary>No kind of reward for a pass: it brings its gems day by day.</summary>
-    public static RewardType RewardType(this ProductBase product) => TableTexts<RewardType>.ValueOf(TableTexts<GoodsType>.TextOf(product.GoodsType));
+    public static RewardType RewardType(this ProductBase product) =>
+        TableTexts<RewardType>.ValueOf(TableTexts<GoodsType>.TextOf(product.GoodsType));
 }

@@ -4,13 +4,14 @@ namespace Velmora.Data;
 public readonly record struct LessonGain(int Exp, int TypeExp, int SkillExp)
 {
     /// <summary>Whoever teaches an element teaches the bonus of all.</summary>
-    public int Of(StaffExpType lesson) => lesson.Goal() switch
-    {
-        GoalSubType.GST_LEVEL_EXP => Exp,
-        GoalSubType.GST_ATTRIBUTE_EXP => TypeExp,
-        GoalSubType.GST_SKILL_EXP => SkillExp,
-        _ => 0,
-    };
+    public int Of(StaffExpType lesson) =>
+        lesson.Goal() switch
+        {
+            GoalSubType.GST_LEVEL_EXP => Exp,
+            GoalSubType.GST_ATTRIBUTE_EXP => TypeExp,
+            GoalSubType.GST_SKILL_EXP => SkillExp,
+            _ => 0,
+        };
 
     public static LessonGain Of(IEnumerable<StaffBase> teachers)
     {

@@ -3,11 +3,15 @@ namespace Velmora.Data;
 /// <summary>How experience becomes levels, for accounts and stars. Game and server count alike.</summary>
 public static class Levels
 {
-    /// <summary>What is left of the experience when the account has come from one level to another, both paid for as far as it reaches.</summary>
+    /// <summary>
+    /// What is left of the experience when the account has come from one level to another, both paid for as far as it
+    /// reaches.
+    /// </summary>
     public static int ExpAfterLevelUp(this IUserExpMapper table, int fromLevel, int toLevel, int exp)
     {
         for (int level = fromLevel; level <= toLevel; level++)
-            if (table.GetUserExp(level) is var needed && exp >= needed) exp -= needed;
+            if (table.GetUserExp(level) is var needed && exp >= needed)
+                exp -= needed;
         return exp;
     }
 
@@ -15,35 +19,58 @@ public static class Levels
     public static (int Level, int Exp) AddUserExp(this IUserExpMapper table, int level, int exp, int gained)
     {
         exp += gained;
-        for (int last = table.GetMaxLevel(); level < last && table.GetUserExp(level) is > 0 and var needed && exp >= needed; level++) exp -= needed;
+        for (
+            int last = table.GetMaxLevel();
+            level < last && table.GetUserExp(level) is > 0 and var needed && exp >= needed;
+            level++
+        )
+            exp -= needed;
         return (level, exp);
     }
 
-    /// <summary>Where a star comes to with more experience. At the last level of her grade she is full, and the rest is lost.</summary>
-    public static (int Level, int Exp) AddStarExp(this ICharacterReinforceMapper table, int grade, int level, int exp, int gained)
+    /// <summary>
+    /// Where a star comes to with more experience. At the last level of her grade she is full, and the rest is lost.
+    /// </summary>
+    public static (int Level, int Exp) AddStarExp(
+        this ICharacterReinforceMapper table,
+        int grade,
+        int level,
+        int exp,
+        int gained
+    )
     {
         int last = table.GetMaxLevel(grade);
         exp += gained;
         for (; level < last; level++)
         {
             int needed = table.GetMaxExp(level);
-            if (exp < needed) return (level, exp);
+            if (exp < needed)
+                return (level, exp);
             exp -= needed;
         }
         return (last, table.GetMaxExp(last));
     }
 
     /// <summary>The same for her skill. At the last level it only gathers.</summary>
-    public static (int Level, int Exp) AddSkillExp(this ICharacterReinforceMapper table, int level, int exp, int gained) =>
-        Rise(level, exp + gained, table.GetMaxSkillLevel(), table.GetMaxSkillExp);
+    public static (int Level, int Exp) AddSkillExp(
+        this ICharacterReinforceMapper table,
+        int level,
+        int exp,
+        int gained
+    ) => Rise(level, exp + gained, table.GetMaxSkillLevel(), table.GetMaxSkillExp);
 
     /// <summary>The same for the bonus of her element.</summary>
-    public static (int Level, int Exp) AddTypeExp(this ICharacterReinforceMapper table, int level, int exp, int gained) =>
-        Rise(level, exp + gained, table.GetMaxTypeLevel(), table.GetMaxTypeExp);
+    public static (int Level, int Exp) AddTypeExp(
+        this ICharacterReinforceMapper table,
+        int level,
+        int exp,
+        int gained
+    ) => Rise(level, exp + gained, table.GetMaxTypeLevel(), table.GetMaxTypeExp);
 
     static (int Level, int Exp) Rise(int level, int exp, int last, Func<int, int> needed)
     {
-        for (; level < last && exp >= needed(level); level++) exp -= needed(level);
+        for (; level < last && exp >= needed(level); level++)
+            exp -= needed(level);
         return (level, exp);
     }
 }

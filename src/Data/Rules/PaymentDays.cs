@@ -1,6 +1,9 @@
 namespace Velmora.Data;
 
-/// <summary>A day of an event that rewards purchases: what was paid for it, and what has to be. Number 0 stands for the whole event.</summary>
+/// <summary>
+/// A day of an event that rewards purchases: what was paid for it, and what has to be. Number 0 stands for the whole
+/// event.
+/// </summary>
 public interface IPaymentDay
 {
     int Day { get; }
@@ -21,23 +24,30 @@ public interface IPaymentDay
 public static class PaymentDays
 {
     /// <summary>How a day stands: on its way, with a gift to take, and taken.</summary>
-    public const string Open = "E", Earned = "N", Taken = "Y";
+    public const string Open = "E";
+    public const string Earned = "N";
+    public const string Taken = "Y";
 
     /// <summary>The next one opens at midnight; -1 until then, and after the last.</summary>
     public static int OpenDay(this IReadOnlyList<IPaymentDay> days, DateTime now)
     {
-        if (days.LastDone() is not { } last) return 1;
-        return now - last.CompleteDate >= TimeSpan.FromDays(1) && days.Any(day => day.Day > last.UserDay) ? last.UserDay + 1 : -1;
+        if (days.LastDone() is not { } last)
+            return 1;
+        return now - last.CompleteDate >= TimeSpan.FromDays(1) && days.Any(day => day.Day > last.UserDay)
+            ? last.UserDay + 1
+            : -1;
     }
 
     /// <summary>The last day whose goal was reached; null before the first.</summary>
-    public static IPaymentDay? LastDone(this IReadOnlyList<IPaymentDay> days) => days.LastOrDefault(static day => day is { Day: not 0, UserDay: not -1 });
+    public static IPaymentDay? LastDone(this IReadOnlyList<IPaymentDay> days) =>
+        days.LastOrDefault(static day => day is { Day: not 0, UserDay: not -1 });
 
     /// <summary>Counts a purchase for the open day; true when that reached the day's goal.</summary>
     public static bool PayForDay(this IReadOnlyList<IPaymentDay> days, int amount, DateTime now)
     {
         int open = days.OpenDay(now);
-        if (days.FirstOrDefault(day => day.Day == open) is not { } today || !today.Reaches(amount)) return false;
+        if (days.FirstOrDefault(day => day.Day == open) is not { } today || !today.Reaches(amount))
+            return false;
         (today.Status, today.UserDay, today.CompleteDate) = (Earned, today.Day, now.Date);
         return true;
     }
@@ -45,7 +55,12 @@ public static class PaymentDays
     /// <summary>Counts it for the whole event, whose goal also asks for all days.</summary>
     public static bool PayForAll(this IReadOnlyList<IPaymentDay> days, int amount)
     {
-        if (days.FirstOrDefault(static day => day.Day == 0) is not { } all || !all.Reaches(amount) || days.Any(static day => day is { Day: not 0, Status: Open })) return false;
+        if (
+            days.FirstOrDefault(static day => day.Day == 0) is not { } all
+            || !all.Reaches(amount)
+            || days.Any(static day => day is { Day: not 0, Status: Open })
+        )
+            return false;
         all.Status = Earned;
         return true;
     }

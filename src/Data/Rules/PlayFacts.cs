@@ -44,7 +44,8 @@ public sealed record PlayFacts
             StageModeType.GhostPvp => GT_GHOSTBATTLE_CLEAR,
             _ => null,
         };
-        if (IsGameOver || Mode == StageModeType.MainQuest) return ChartGoals(); // the server only hears which song it was
+        if (IsGameOver || Mode == StageModeType.MainQuest)
+            return ChartGoals(); // the server only hears which song it was
         return
         [
             .. mode is { } cleared ? StageGoals(cleared) : [],
@@ -56,15 +57,21 @@ public sealed record PlayFacts
         ];
     }
 
-    IEnumerable<QuestCondition> ChartGoals() => Notes == null ? [] :
-    [
-        new(GT_NOTE_COUNT, SubType: GST_NOTE, GoalValue: Notes.TapNoteCount), new(GT_NOTE_COUNT, SubType: GST_LONG_NOTE, GoalValue: Notes.LongNoteCount),
-        new(GT_NOTE_COUNT, SubType: GST_FLICK_NOTE, GoalValue: Notes.FlickNoteCount), new(GT_NOTE_COUNT, SubType: GST_SLIDE_NOTE, GoalValue: Notes.SlideNoteCount),
-    ];
+    IEnumerable<QuestCondition> ChartGoals() =>
+        Notes == null
+            ? []
+            :
+            [
+                new(GT_NOTE_COUNT, SubType: GST_NOTE, GoalValue: Notes.TapNoteCount),
+                new(GT_NOTE_COUNT, SubType: GST_LONG_NOTE, GoalValue: Notes.LongNoteCount),
+                new(GT_NOTE_COUNT, SubType: GST_FLICK_NOTE, GoalValue: Notes.FlickNoteCount),
+                new(GT_NOTE_COUNT, SubType: GST_SLIDE_NOTE, GoalValue: Notes.SlideNoteCount),
+            ];
 
     IEnumerable<QuestCondition> StageGoals(GoalType mode)
     {
-        if (SongElement.Goal() is { } element) yield return new(mode, SubType: element);
+        if (SongElement.Goal() is { } element)
+            yield return new(mode, SubType: element);
         GoalSubType? difficulty = Difficulty switch
         {
             StageDifficulty.SD_EASY => GST_EASY,
@@ -72,22 +79,31 @@ public sealed record PlayFacts
             StageDifficulty.SD_HARD => GST_HARD,
             _ => null,
         };
-        if (difficulty is { } level) yield return new(mode, SubType: level);
+        if (difficulty is { } level)
+            yield return new(mode, SubType: level);
     }
 
     IEnumerable<QuestCondition> SongGoals()
     {
         yield return new(GT_QUICK_SONG_MISSION_100, GoalCount: 0, GoalId: SongId);
-        if (Break == 0 && !IsAutoPlay) yield return new(GT_CLEAR_QUICK_NO_MISS);
-        if (IsFirstClear) yield return new(GT_CLEAR_QUICK_SONGCOUNT);
+        if (Break == 0 && !IsAutoPlay)
+            yield return new(GT_CLEAR_QUICK_NO_MISS);
+        if (IsFirstClear)
+            yield return new(GT_CLEAR_QUICK_SONGCOUNT);
     }
 
     IEnumerable<QuestCondition> ModeGoals(GoalType mode)
     {
-        yield return new(mode, SubType: Mode != StageModeType.GhostPvp ? GST_NONE : IsRevenge ? GST_PVP_REVENGE : GST_PVP_NORMAL);
+        yield return new(
+            mode,
+            SubType: Mode != StageModeType.GhostPvp ? GST_NONE
+                : IsRevenge ? GST_PVP_REVENGE
+                : GST_PVP_NORMAL
+        );
         yield return new(mode, SubType: GST_SCORE, GoalValue: Score);
         yield return new(mode, SubType: GST_SCORE_ACCUM, GoalValue: Score);
-        if (IsHighScore) yield return new(mode, SubType: GST_HIGHSCORE);
+        if (IsHighScore)
+            yield return new(mode, SubType: GST_HIGHSCORE);
         yield return new(mode, SubType: GST_PERFECTPLUS_RATE, GoalValue: (int)PercentOf(PerfectPlus));
         yield return new(mode, SubType: GST_PERFECTPLUS_COUNT, GoalValue: PerfectPlus);
     }
@@ -97,39 +113,55 @@ public sealed record PlayFacts
         yield return new(GT_COMBO, GoalValue: MaxCombo);
         yield return new(GT_SCORE, GoalValue: Score);
         yield return new(GT_PERFECT_PERCENT, GoalValue: (int)(PercentOf(PerfectPlus) + PercentOf(Perfect)));
-        if (Break == 0) yield return new(GT_NO_MISS);
-        if (Break == 0 && Good == 0) yield return new(GT_PERFECT);
-        if (IsContinued) yield return new(GT_CONTINUE);
+        if (Break == 0)
+            yield return new(GT_NO_MISS);
+        if (Break == 0 && Good == 0)
+            yield return new(GT_PERFECT);
+        if (IsContinued)
+            yield return new(GT_CONTINUE);
     }
 
     /// <summary>Stars by what they are and can do. One who only helps others spoils it.</summary>
     IEnumerable<QuestCondition> DeckGoals()
     {
         var stars = Stars.Select(static star => (Element: star.Element.Goal(), Skill: GoalOf(star.Skill))).ToArray();
-        if (Array.Exists(stars, static star => star.Element == null)) return [];
+        if (Array.Exists(stars, static star => star.Element == null))
+            return [];
         GoalSubType[] order =
         [
-            GST_VOCAL, GST_DANCE, GST_SESSION, GST_SKILL_JUDGEMENT, GST_SKILL_HP_INCREASE, GST_SKILL_SHIELD_GET, GST_SKILL_BOOST_RECOVER,
-            GST_SKILL_HP_RECOVER, GST_SKILL_COMBO, GST_SKILL_EARN_SCORE_ONCE, GST_SKILL_EARN_SCORE_COOLTIME,
+            GST_VOCAL,
+            GST_DANCE,
+            GST_SESSION,
+            GST_SKILL_JUDGEMENT,
+            GST_SKILL_HP_INCREASE,
+            GST_SKILL_SHIELD_GET,
+            GST_SKILL_BOOST_RECOVER,
+            GST_SKILL_HP_RECOVER,
+            GST_SKILL_COMBO,
+            GST_SKILL_EARN_SCORE_ONCE,
+            GST_SKILL_EARN_SCORE_COOLTIME,
         ];
         return from kind in order
-               let count = stars.Count(star => star.Element == kind || star.Skill == kind)
-               where count > 0
-               select new QuestCondition(GT_CLEAR_QUICK_PARTY, SubType: kind, GoalValue: count);
+            let count = stars.Count(star => star.Element == kind || star.Skill == kind)
+            where count > 0
+            select new QuestCondition(GT_CLEAR_QUICK_PARTY, SubType: kind, GoalValue: count);
     }
 
     float PercentOf(int notes) => PerfectPlus + Perfect + Good + Break is > 0 and var all ? 100f * notes / all : 0;
 
-    static GoalSubType? GoalOf(SkillBase? skill) => (skill?.InvokeObjectType, skill?.InvokeEffectType, skill?.InvokeType) switch
-    {
-        (SkillInvokeObjectType.Judgement, SkillInvokeEffectType.AwesomeToAwesomePlus, _) => GST_SKILL_JUDGEMENT,
-        (SkillInvokeObjectType.Hp, SkillInvokeEffectType.Increase, _) => GST_SKILL_HP_INCREASE,
-        (SkillInvokeObjectType.GoodShield, SkillInvokeEffectType.Get, _) => GST_SKILL_SHIELD_GET,
-        (SkillInvokeObjectType.Boost, SkillInvokeEffectType.Recover, _) => GST_SKILL_BOOST_RECOVER,
-        (SkillInvokeObjectType.Hp, SkillInvokeEffectType.Recover, _) => GST_SKILL_HP_RECOVER,
-        (SkillInvokeObjectType.Combo, SkillInvokeEffectType.Multiplication, _) => GST_SKILL_COMBO,
-        (SkillInvokeObjectType.Score, SkillInvokeEffectType.Get, SkillInvokeType.Passive) => GST_SKILL_EARN_SCORE_ONCE,
-        (SkillInvokeObjectType.Score, SkillInvokeEffectType.Get, SkillInvokeType.Active) => GST_SKILL_EARN_SCORE_COOLTIME,
-        _ => null,
-    };
+    static GoalSubType? GoalOf(SkillBase? skill) =>
+        (skill?.InvokeObjectType, skill?.InvokeEffectType, skill?.InvokeType) switch
+        {
+            (SkillInvokeObjectType.Judgement, SkillInvokeEffectType.AwesomeToAwesomePlus, _) => GST_SKILL_JUDGEMENT,
+            (SkillInvokeObjectType.Hp, SkillInvokeEffectType.Increase, _) => GST_SKILL_HP_INCREASE,
+            (SkillInvokeObjectType.GoodShield, SkillInvokeEffectType.Get, _) => GST_SKILL_SHIELD_GET,
+            (SkillInvokeObjectType.Boost, SkillInvokeEffectType.Recover, _) => GST_SKILL_BOOST_RECOVER,
+            (SkillInvokeObjectType.Hp, SkillInvokeEffectType.Recover, _) => GST_SKILL_HP_RECOVER,
+            (SkillInvokeObjectType.Combo, SkillInvokeEffectType.Multiplication, _) => GST_SKILL_COMBO,
+            (SkillInvokeObjectType.Score, SkillInvokeEffectType.Get, SkillInvokeType.Passive) =>
+                GST_SKILL_EARN_SCORE_ONCE,
+            (SkillInvokeObjectType.Score, SkillInvokeEffectType.Get, SkillInvokeType.Active) =>
+                GST_SKILL_EARN_SCORE_COOLTIME,
+            _ => null,
+        };
 }

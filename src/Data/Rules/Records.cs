@@ -12,16 +12,24 @@ public interface IStageBest
 /// <summary>How a play is remembered. Game and server go by it alike.</summary>
 public static class Records
 {
-    /// <summary>How clean a play was: with a break it is 0, without one a combo from end to end, with neither good nor break perfect.</summary>
-    public const int AllCombo = 1, Perfect = 2;
+    /// <summary>
+    /// How clean a play was: with a break it is 0, without one a combo from end to end, with neither good nor break
+    /// perfect.
+    /// </summary>
+    public const int AllCombo = 1;
+    public const int Perfect = 2;
 
-    public static int ClearType(long good, long breaks) => breaks > 0 ? 0 : good > 0 ? AllCombo : Perfect;
+    public static int ClearType(long good, long breaks) =>
+        breaks > 0 ? 0
+        : good > 0 ? AllCombo
+        : Perfect;
 
     /// <summary>What was best before only rises. Answers whether the score did.</summary>
     public static bool Raise(this IStageBest best, int score, int clearType)
     {
         best.ClearType = Math.Max(best.ClearType, clearType);
-        if (score <= best.Score) return false;
+        if (score <= best.Score)
+            return false;
         best.Score = score;
         return true;
     }

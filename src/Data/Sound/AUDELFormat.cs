@@ -3,10 +3,19 @@ namespace Velmora.Data;
 /// <summary>The shape of decoded sound: signed 16 bit samples, the channels side by side.</summary>
 public readonly record struct AUDELFormat(int ChannelCount, int SampleRate)
 {
-    public static readonly AUDELFormat Stereo44k = new(2, 44_100), Mono44k = new(1, 44_100), Stereo48k = new(2, 48_000), Mono48k = new(1, 48_000);
+    public static readonly AUDELFormat Stereo44k = new(2, 44_100);
+    public static readonly AUDELFormat Mono44k = new(1, 44_100);
+    public static readonly AUDELFormat Stereo48k = new(2, 48_000);
+    public static readonly AUDELFormat Mono48k = new(1, 48_000);
 
     public int BytesPerFrame => ChannelCount * sizeof(short);
 }
 
 /// <summary>The kinds of sound files.</summary>
-public enum AudioFormat { None, Invalid, Opus, Wav }
+public enum AudioFormat
+{
+    None,
+    Invalid,
+    Opus,
+    Wav,
+}

@@ -16,12 +16,13 @@ public abstract class AudioLoader : IAudioLoader
         : path.EndsWith(".opus", StringComparison.OrdinalIgnoreCase) ? AudioFormat.Opus
         : AudioFormat.Invalid;
 
-    public static IAudioLoader? MakeAudioLoaderFromAudioFormat(AudioFormat format) => format switch
-    {
-        AudioFormat.Opus => new QOPUS(),
-        AudioFormat.Wav => new WAV(),
-        _ => null,
-    };
+    public static IAudioLoader? MakeAudioLoaderFromAudioFormat(AudioFormat format) =>
+        format switch
+        {
+            AudioFormat.Opus => new QOPUS(),
+            AudioFormat.Wav => new WAV(),
+            _ => null,
+        };
 
     public void OpenBuffer(ReadOnlyMemory<byte> bytes, bool looping)
     {
@@ -54,14 +55,17 @@ public abstract class AudioLoader : IAudioLoader
 
     public void Rewind()
     {
-        if (IsValid) SeekFrame(0);
+        if (IsValid)
+            SeekFrame(0);
     }
 
     public int Read(Span<byte> bytes)
     {
-        if (!IsValid) return 0;
+        if (!IsValid)
+            return 0;
         int count = ReadOnce(bytes);
-        if (!IsLoopingStream || count == bytes.Length) return count;
+        if (!IsLoopingStream || count == bytes.Length)
+            return count;
         Rewind();
         count += ReadOnce(bytes[count..]);
         bytes[count..].Clear();

@@ -13,7 +13,10 @@ public interface IAudioLoader
     double LengthInSeconds { get; }
     bool IsLoopingStream { get; }
 
-    /// <summary>Opens the file; the bytes stay as they are until <see cref="Close"/>. Fails with an <see cref="InvalidDataException"/> that tells what is wrong.</summary>
+    /// <summary>
+    /// Opens the file; the bytes stay as they are until <see cref="Close"/>. Fails with an
+    /// <see cref="InvalidDataException"/> that tells what is wrong.
+    /// </summary>
     void OpenBuffer(ReadOnlyMemory<byte> bytes, bool looping);
     void OpenStream(Stream stream, bool looping);
     void Close();
@@ -23,6 +26,9 @@ public interface IAudioLoader
     bool Seek(double seconds);
     void Rewind();
 
-    /// <summary>Decodes into the bytes and answers how many came. A looping reader starts again at the end and always fills them.</summary>
+    /// <summary>
+    /// Decodes into the bytes and answers how many came. A looping reader starts again at the end and always fills
+    /// them.
+    /// </summary>
     int Read(Span<byte> bytes);
 }

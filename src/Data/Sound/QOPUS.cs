@@ -18,13 +18,18 @@ public sealed unsafe class QOPUS : AudioLoader
         decoder = OpusFile.Open((byte*)held.Pointer, (nuint)file.Length, out int error);
         try
         {
-            if (decoder == 0) throw new InvalidDataException($"This is no Ogg Opus file, or a broken one (error {error}).");
+            if (decoder == 0)
+                throw new InvalidDataException($"This is no Ogg Opus file, or a broken one (error {error}).");
             int channels = OpusFile.ChannelCount(decoder, 0);
             for (int link = OpusFile.LinkCount(decoder) - 1; link >= 0; link--)
                 if (OpusFile.ChannelCount(decoder, link) != channels || channels > 2)
-                    throw new InvalidDataException("The Ogg Opus file should have 1 or 2 channels, the same from its start to its end.");
+                    throw new InvalidDataException(
+                        "The Ogg Opus file should have 1 or 2 channels, the same from its start to its end."
+                    );
             long frames = OpusFile.Length(decoder, -1);
-            return frames < 0 ? throw new InvalidDataException("The Ogg Opus file tells no length.") : (new(channels, SampleRate), frames);
+            return frames < 0
+                ? throw new InvalidDataException("The Ogg Opus file tells no length.")
+                : (new(channels, SampleRate), frames);
         }
         catch
         {
@@ -35,7 +40,8 @@ public sealed unsafe class QOPUS : AudioLoader
 
     protected override void Release()
     {
-        if (decoder != 0) OpusFile.Free(decoder);
+        if (decoder != 0)
+            OpusFile.Free(decoder);
         decoder = 0;
         held.Dispose();
     }
@@ -44,13 +50,16 @@ public sealed unsafe class QOPUS : AudioLoader
 
     protected override int ReadOnce(Span<byte> bytes)
     {
-        int room = bytes.Length / sizeof(short), done = 0;
+        int room = bytes.Length / sizeof(short);
+        int done = 0;
         fixed (byte* start = bytes)
             while (done < room)
             {
                 int frames = OpusFile.Read(decoder, (short*)start + done, room - done, null);
-                if (frames == OpusFile.Hole) continue;
-                if (frames <= 0) break;
+                if (frames == OpusFile.Hole)
+                    continue;
+                if (frames <= 0)
+                    break;
                 done += frames * Format.ChannelCount;
             }
         return done * sizeof(short);

@@ -11,7 +11,8 @@ public static class WavWriter
     /// <summary>Samples of several channels lie in turn: left, right, left, right.</summary>
     public static byte[] ToArray(ReadOnlySpan<short> samples, int channels, int sampleRate = 48000)
     {
-        int size = samples.Length * sizeof(short), frame = channels * sizeof(short);
+        int size = samples.Length * sizeof(short);
+        int frame = channels * sizeof(short);
         var file = new byte[HeaderSize + size];
         "RIFF"u8.CopyTo(file);
         Number(4, HeaderSize - 8 + size);
@@ -24,8 +25,11 @@ public static class WavWriter
         "data"u8.CopyTo(file.AsSpan(36));
         Number(40, size);
         var data = file.AsSpan(HeaderSize);
-        if (BitConverter.IsLittleEndian) MemoryMarshal.AsBytes(samples).CopyTo(data);
-        else for (int i = 0; i < samples.Length; i++) BinaryPrimitives.WriteInt16LittleEndian(data[(i * 2)..], samples[i]);
+        if (BitConverter.IsLittleEndian)
+            MemoryMarshal.AsBytes(samples).CopyTo(data);
+        else
+            for (int i = 0; i < samples.Length; i++)
+                BinaryPrimitives.WriteInt16LittleEndian(data[(i * 2)..], samples[i]);
         return file;
 
         void Number(int at, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(at), value);

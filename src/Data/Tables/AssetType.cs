@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The currencies that a player's account counts.</summary>
 [TypeConverter(typeof(AssetTypeConverter)), TableTexts(AssetType.MaxAssetType)]
 public enum AssetType
@@ -20,5 +22,6 @@ public enum AssetType
     [Text("ACTION_POINT")] ActionPoint,
     MaxAssetType,
 }
+// csharpier-ignore-end
 
 public sealed class AssetTypeConverter : TableTextConverter<AssetType>;

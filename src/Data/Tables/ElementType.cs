@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>What a star, a song or a casting is about.</summary>
 [TypeConverter(typeof(ElementTypeConverter)), TableTexts(ElementType.EL_NONE)]
 public enum ElementType
@@ -13,5 +15,6 @@ public enum ElementType
     [Text("NONE")] EL_NONE,
     MAX_ELEMENT_TYPE,
 }
+// csharpier-ignore-end
 
 public sealed class ElementTypeConverter : TableTextConverter<ElementType>;

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The kinds of things that a player can be given.</summary>
 [TypeConverter(typeof(RewardTypeConverter)), TableTexts(RewardType.RT_NONE, OneWay = true)]
 public enum RewardType
@@ -34,11 +36,14 @@ public enum RewardType
     [Text("ACTION_POINT")] RT_ACTION_POINT,
     MAX,
 }
+// csharpier-ignore-end
 
 public sealed class RewardTypeConverter : TableTextConverter<RewardType>
 {
     static readonly AssetTypeConverter assets = new();
 
-    /// <summary>The currency that goes by the same text; <see cref="AssetType.MaxAssetType"/> for rewards of other kinds.</summary>
+    /// <summary>
+    /// The currency that goes by the same text; <see cref="AssetType.MaxAssetType"/> for rewards of other kinds.
+    /// </summary>
     public static AssetType ToAssetType(RewardType type) => assets.DoConvertFrom(TableTexts<RewardType>.TextOf(type));
 }

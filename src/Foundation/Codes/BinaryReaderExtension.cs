@@ -7,6 +7,7 @@ public static class BinaryReaderExtension
     public static void Require(this BinaryReader reader, long bytes)
     {
         var left = reader.BaseStream.Length - reader.BaseStream.Position;
-        if (bytes < 0 || bytes > left) throw new EndOfStreamException($"The data promises {bytes} bytes more, but {left} are left.");
+        if (bytes < 0 || bytes > left)
+            throw new EndOfStreamException($"The data promises {bytes} bytes more, but {left} are left.");
     }
 }

@@ -23,7 +23,8 @@ public static class BitArrayExtension
     public static BitArray ReadBitArray(this BinaryReader reader)
     {
         var count = reader.ReadInt32();
-        if (count < 0) throw new InvalidDataException($"A bit array cannot have {count} bits.");
+        if (count < 0)
+            throw new InvalidDataException($"A bit array cannot have {count} bits.");
         var length = GetByteLength(count);
         reader.Require(length);
         return new BitArray(reader.ReadBytes(length)) { Length = count };

@@ -13,16 +13,19 @@ public sealed class HuffmanFrequencyTable
     public void Serialize(BinaryWriter writer)
     {
         writer.Write(checked((ushort)frequencies.Count));
-        foreach (var (_, count) in frequencies.OrderBy(entry => entry.Key)) writer.WriteVarUInt(checked((uint)count));
+        foreach (var (_, count) in frequencies.OrderBy(entry => entry.Key))
+            writer.WriteVarUInt(checked((uint)count));
     }
 
     public void Deserialize(BinaryReader reader)
     {
         var counts = new uint[reader.ReadUInt16()];
         reader.Require(counts.Length);
-        for (var i = 0; i < counts.Length; i++) counts[i] = reader.ReadVarUInt();
+        for (var i = 0; i < counts.Length; i++)
+            counts[i] = reader.ReadVarUInt();
 
         frequencies.Clear();
-        for (var i = 0; i < counts.Length; i++) frequencies.Add(i, counts[i]);
+        for (var i = 0; i < counts.Length; i++)
+            frequencies.Add(i, counts[i]);
     }
 }

@@ -25,17 +25,22 @@ public sealed class HuffmanTree
 
     public void Freq(IEnumerable<int> symbols)
     {
-        foreach (var symbol in symbols) UpdateFrequency(symbol);
+        foreach (var symbol in symbols)
+            UpdateFrequency(symbol);
     }
 
     public void Serialize(BinaryWriter writer) => freqTable.Serialize(writer);
+
     public void Deserialize(BinaryReader reader) => freqTable.Deserialize(reader);
 
     public void BuildTree()
     {
         // OrderBy is stable: leaves of equal count keep the order of the table.
         var leaves = new Queue<HuffmanNode>(
-            freqTable.Frequencies.Select(entry => new HuffmanNode(entry.Key, entry.Value)).OrderBy(leaf => leaf.Frequency));
+            freqTable
+                .Frequencies.Select(entry => new HuffmanNode(entry.Key, entry.Value))
+                .OrderBy(leaf => leaf.Frequency)
+        );
         var inner = new Queue<HuffmanNode>();
         while (leaves.Count + inner.Count > 1)
         {
@@ -54,7 +59,8 @@ public sealed class HuffmanTree
 
     public BitArray Encode(IEnumerable<int> symbols)
     {
-        if (Root == null) return new(0);
+        if (Root == null)
+            return new(0);
         var codes = new Dictionary<int, bool[]>();
         CollectCodes(Root, [], codes);
 
@@ -71,7 +77,8 @@ public sealed class HuffmanTree
     /// <summary>The symbols of all complete codes. Bits left over at the end are ignored.</summary>
     public List<int> Decode(BitArray bits)
     {
-        if (Root == null) return [];
+        if (Root == null)
+            return [];
         // Counted first, so that nothing but the result is allocated.
         var symbols = new List<int>();
         CollectionsMarshal.SetCount(symbols, Walk(Root, bits, []));
@@ -79,7 +86,9 @@ public sealed class HuffmanTree
         return symbols;
     }
 
-    /// <summary>Follows the bits through the tree, keeps as many symbols as there is room for and counts them all.</summary>
+    /// <summary>
+    /// Follows the bits through the tree, keeps as many symbols as there is room for and counts them all.
+    /// </summary>
     static int Walk(HuffmanNode root, BitArray bits, Span<int> symbols)
     {
         var packed = CollectionsMarshal.AsBytes(bits);
@@ -88,8 +97,10 @@ public sealed class HuffmanTree
         {
             var one = (packed[i >> 3] >> (i & 7) & 1) != 0;
             node = (one ? node.Right : node.Left) ?? node;
-            if (!IsLeaf(node)) continue;
-            if (found < symbols.Length) symbols[found] = node.Key;
+            if (!IsLeaf(node))
+                continue;
+            if (found < symbols.Length)
+                symbols[found] = node.Key;
             found++;
             node = root;
         }
@@ -98,8 +109,11 @@ public sealed class HuffmanTree
 
     static void CollectCodes(HuffmanNode node, List<bool> path, Dictionary<int, bool[]> codes)
     {
-        if (IsLeaf(node)) codes[node.Key] = [.. path];
-        if (node.Left != null) CollectCodes(node.Left, [.. path, false], codes);
-        if (node.Right != null) CollectCodes(node.Right, [.. path, true], codes);
+        if (IsLeaf(node))
+            codes[node.Key] = [.. path];
+        if (node.Left != null)
+            CollectCodes(node.Left, [.. path, false], codes);
+        if (node.Right != null)
+            CollectCodes(node.Right, [.. path, true], codes);
     }
 }

@@ -11,7 +11,8 @@ public static class VarUInt
     public static void WriteVarUInt(this BinaryWriter writer, uint value)
     {
         var more = 0;
-        while (more < Largest.Length && value > Largest[more]) more++;
+        while (more < Largest.Length && value > Largest[more])
+            more++;
         if (more == 0)
         {
             writer.Write((byte)value);
@@ -26,18 +27,22 @@ public static class VarUInt
             // The top two bits of the first byte tell how many bytes follow.
             var rest = value - Largest[more - 1];
             writer.Write((byte)((uint)more << 6 | rest & 0x3F));
-            for (var i = 0; i < more; i++) writer.Write((byte)(rest >> 6 + 8 * i));
+            for (var i = 0; i < more; i++)
+                writer.Write((byte)(rest >> 6 + 8 * i));
         }
     }
 
     public static uint ReadVarUInt(this BinaryReader reader)
     {
         var first = reader.ReadByte();
-        if (first == Escape) return reader.ReadUInt32();
+        if (first == Escape)
+            return reader.ReadUInt32();
         var more = first >> 6;
-        if (more == 0) return first;
+        if (more == 0)
+            return first;
         var rest = first & 0x3Fu;
-        for (var i = 0; i < more; i++) rest |= (uint)reader.ReadByte() << 6 + 8 * i;
+        for (var i = 0; i < more; i++)
+            rest |= (uint)reader.ReadByte() << 6 + 8 * i;
         return rest + Largest[more - 1];
     }
 }

@@ -13,13 +13,16 @@ public sealed class WebEncryption
 {
     public const int KeySize = 16;
 
-    const int BlockSize = 16, MostPacked = 2 << 20, MostUnpacked = 64 << 20;
+    const int BlockSize = 16;
+    const int MostPacked = 2 << 20;
+    const int MostUnpacked = 64 << 20;
 
     readonly byte[] key;
 
     public WebEncryption(ReadOnlySpan<byte> key)
     {
-        if (key.Length != KeySize) throw new ArgumentException($"The key needs {KeySize} bytes and has {key.Length}.");
+        if (key.Length != KeySize)
+            throw new ArgumentException($"The key needs {KeySize} bytes and has {key.Length}.");
         this.key = key.ToArray();
     }
 
@@ -31,7 +34,9 @@ public sealed class WebEncryption
         {
             return packed.Length <= MostPacked
                 ? Convert.ToBase64String(EncryptBytes(packed))
-                : throw new InvalidDataException($"The text needs {packed.Length} bytes when packed, and {MostPacked} may travel.");
+                : throw new InvalidDataException(
+                    $"The text needs {packed.Length} bytes when packed, and {MostPacked} may travel."
+                );
         }
         finally
         {
@@ -40,7 +45,9 @@ public sealed class WebEncryption
         }
     }
 
-    /// <summary>What isn't such a text, or unpacks to more than 64 MB, is an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>
+    /// What isn't such a text, or unpacks to more than 64 MB, is an <see cref="InvalidDataException"/>.
+    /// </summary>
     public string DecryptString(string text)
     {
         try
@@ -65,7 +72,8 @@ public sealed class WebEncryption
 
     public byte[] EncryptBytes(ReadOnlySpan<byte> plain)
     {
-        if (plain.IsEmpty) throw new CryptographicException("Bad array");
+        if (plain.IsEmpty)
+            throw new CryptographicException("Bad array");
         var output = new byte[plain.Length + BlockSize];
         var counter = output.AsSpan(plain.Length);
         FillNonZero(counter);
@@ -75,7 +83,8 @@ public sealed class WebEncryption
 
     public byte[] DecryptBytes(ReadOnlySpan<byte> cipher)
     {
-        if (cipher.Length <= BlockSize) throw new CryptographicException("Bad array");
+        if (cipher.Length <= BlockSize)
+            throw new CryptographicException("Bad array");
         var output = new byte[cipher.Length - BlockSize];
         Apply(cipher[^BlockSize..], cipher[..^BlockSize], output);
         return output;
@@ -84,7 +93,8 @@ public sealed class WebEncryption
     static byte[] CompressGZ(byte[] plain)
     {
         var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest)) gzip.Write(plain);
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+            gzip.Write(plain);
         return packed.ToArray();
     }
 
@@ -95,7 +105,8 @@ public sealed class WebEncryption
         var part = new byte[64 << 10];
         while (gzip.Read(part) is > 0 and var count)
         {
-            if (plain.Length + count > MostUnpacked) throw new InvalidDataException($"The text unpacks to more than {MostUnpacked} bytes.");
+            if (plain.Length + count > MostUnpacked)
+                throw new InvalidDataException($"The text unpacks to more than {MostUnpacked} bytes.");
             plain.Write(part, 0, count);
         }
         return plain.ToArray();
@@ -103,19 +114,24 @@ public sealed class WebEncryption
 
     static void FillNonZero(Span<byte> counter)
     {
-        for (var i = 0; i < counter.Length; i++) counter[i] = (byte)RandomNumberGenerator.GetInt32(1, 256);
+        for (var i = 0; i < counter.Length; i++)
+            counter[i] = (byte)RandomNumberGenerator.GetInt32(1, 256);
     }
 
-    /// <summary>The counter is one number of 16 bytes that rises by one a block; its cipher text hides the data.</summary>
+    /// <summary>
+    /// The counter is one number of 16 bytes that rises by one a block; its cipher text hides the data.
+    /// </summary>
     void Apply(ReadOnlySpan<byte> first, ReadOnlySpan<byte> input, Span<byte> output)
     {
         var stream = new byte[(input.Length + BlockSize - 1) / BlockSize * BlockSize];
         var counter = BinaryPrimitives.ReadUInt128BigEndian(first);
-        for (var at = 0; at < stream.Length; at += BlockSize) BinaryPrimitives.WriteUInt128BigEndian(stream.AsSpan(at), counter++);
+        for (var at = 0; at < stream.Length; at += BlockSize)
+            BinaryPrimitives.WriteUInt128BigEndian(stream.AsSpan(at), counter++);
         using var aes = Aes.Create();
         aes.Key = key;
         aes.EncryptEcb(stream, stream, PaddingMode.None);
-        for (var i = 0; i < input.Length; i++) output[i] = (byte)(input[i] ^ stream[i]);
+        for (var i = 0; i < input.Length; i++)
+            output[i] = (byte)(input[i] ^ stream[i]);
         CryptographicOperations.ZeroMemory(stream);
     }
 }

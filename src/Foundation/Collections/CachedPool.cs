@@ -1,11 +1,13 @@
 namespace Orrik.Foundation;
 
-/// <summary>A linked list that keeps the nodes it no longer needs for later, so that steady use allocates nothing.</summary>
+/// <summary>
+/// A linked list that keeps the nodes it no longer needs for later, so that steady use allocates nothing.
+/// </summary>
 public class CachedPool<T>
 {
     public const int DEFAULT_CAPACITY = 16;
 
-    readonly LinkedList<T> pool = [];  // the live nodes
+    readonly LinkedList<T> pool = []; // the live nodes
     readonly LinkedList<T> cache = []; // the free nodes
     readonly Func<CachedPool<T>, T> allocator;
 
@@ -25,7 +27,8 @@ public class CachedPool<T>
 
     public void Reserve(int count)
     {
-        for (var i = 0; i < count; i++) cache.AddLast(allocator(this));
+        for (var i = 0; i < count; i++)
+            cache.AddLast(allocator(this));
     }
 
     public LinkedListNode<T> AllocFirst()
@@ -67,24 +70,28 @@ public class CachedPool<T>
 
     public bool Remove(T value)
     {
-        if (pool.Find(value) is not { } node) return false;
+        if (pool.Find(value) is not { } node)
+            return false;
         Remove(node);
         return true;
     }
 
     public void Clear()
     {
-        while (pool.First is { } node) Remove(node);
+        while (pool.First is { } node)
+            Remove(node);
     }
 
     void RequireLive(LinkedListNode<T> node)
     {
-        if (node.List != pool) throw new InvalidOperationException("The node is not in the list.");
+        if (node.List != pool)
+            throw new InvalidOperationException("The node is not in the list.");
     }
 
     LinkedListNode<T> PopCache()
     {
-        if (cache.Count == 0) Reserve(Math.Max(DEFAULT_CAPACITY, 2 * Count));
+        if (cache.Count == 0)
+            Reserve(Math.Max(DEFAULT_CAPACITY, 2 * Count));
         var node = cache.Last!;
         cache.RemoveLast();
         return node;

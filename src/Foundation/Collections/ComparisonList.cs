@@ -15,10 +15,13 @@ public sealed class ComparisonList<T>(List<Comparison<T>?> comparisonList)
     /// <summary>The comparison then decides before all others.</summary>
     public void AddFront(Comparison<T> comparison) => comparisonList.Insert(0, comparison);
 
-    /// <summary>Sorts in place. Equal items keep their order, so that a list doesn't jump when it is sorted again.</summary>
+    /// <summary>
+    /// Sorts in place. Equal items keep their order, so that a list doesn't jump when it is sorted again.
+    /// </summary>
     public void Sort(List<T> items)
     {
         T[] sorted = [.. items.Order(Comparer<T>.Create(Compare))];
-        for (int i = 0; i < sorted.Length; i++) items[i] = sorted[i];
+        for (int i = 0; i < sorted.Length; i++)
+            items[i] = sorted[i];
     }
 }

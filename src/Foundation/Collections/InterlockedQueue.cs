@@ -2,21 +2,26 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Orrik.Foundation;
 
-/// <summary>Hands items from thread to thread, first in, first out. Every operation holds the queue's one lock.</summary>
+/// <summary>
+/// Hands items from thread to thread, first in, first out. Every operation holds the queue's one lock.
+/// </summary>
 public sealed class InterlockedQueue<T>
 {
     readonly Lock gate = new();
     readonly Queue<T> queue;
 
     public InterlockedQueue() => queue = new();
+
     public InterlockedQueue(int capacity) => queue = new(capacity);
+
     public InterlockedQueue(IEnumerable<T> items) => queue = new(items);
 
     public int Count
     {
         get
         {
-            lock (gate) return queue.Count;
+            lock (gate)
+                return queue.Count;
         }
     }
 
@@ -24,17 +29,20 @@ public sealed class InterlockedQueue<T>
 
     public void Enqueue(T item)
     {
-        lock (gate) queue.Enqueue(item);
+        lock (gate)
+            queue.Enqueue(item);
     }
 
     public bool TryDequeue([MaybeNullWhen(false)] out T item)
     {
-        lock (gate) return queue.TryDequeue(out item);
+        lock (gate)
+            return queue.TryDequeue(out item);
     }
 
     public bool TryPeek([MaybeNullWhen(false)] out T item)
     {
-        lock (gate) return queue.TryPeek(out item);
+        lock (gate)
+            return queue.TryPeek(out item);
     }
 
     /// <summary>Takes all items at once.</summary>
@@ -57,6 +65,7 @@ public sealed class InterlockedQueue<T>
 
     public void Clear()
     {
-        lock (gate) queue.Clear();
+        lock (gate)
+            queue.Clear();
     }
 }

@@ -3,7 +3,11 @@ namespace Orrik.Foundation;
 /// <summary>The direction of a sorter, which also turns the comparisons it has already given out.</summary>
 public class SortOrder
 {
-    public enum OrderType { ASC, DESC }
+    public enum OrderType
+    {
+        ASC,
+        DESC,
+    }
 
     public OrderType order = OrderType.DESC;
 }
@@ -21,10 +25,11 @@ public class SortBase<T> : SortOrder
 
     public int CompareAction<TKey>(T l, T r, Func<T, TKey> key) => CompareOrder(key(l), key(r));
 
-    int InOrder(int ascending) => order switch
-    {
-        OrderType.ASC => ascending,
-        OrderType.DESC => -ascending,
-        _ => 0,
-    };
+    int InOrder(int ascending) =>
+        order switch
+        {
+            OrderType.ASC => ascending,
+            OrderType.DESC => -ascending,
+            _ => 0,
+        };
 }

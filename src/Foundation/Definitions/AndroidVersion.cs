@@ -7,12 +7,13 @@ public static class AndroidVersion
 {
     public static int SDK_INT => Machine.Device.ApiLevel;
 
-    public static int MajorVersion => SDK_INT switch
-    {
-        > 25 => 8,
-        > 23 => 7,
-        23 => 6,
-        > 20 => 5,
-        _ => 4,
-    };
+    public static int MajorVersion =>
+        SDK_INT switch
+        {
+            > 25 => 8,
+            > 23 => 7,
+            23 => 6,
+            > 20 => 5,
+            _ => 4,
+        };
 }

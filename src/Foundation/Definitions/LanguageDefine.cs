@@ -3,10 +3,17 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>The languages that the game speaks, and the one that it speaks now. Their names are parts of file names.</summary>
+/// <summary>
+/// The languages that the game speaks, and the one that it speaks now. Their names are parts of file names.
+/// </summary>
 public static class LanguageDefine
 {
-    public enum Languages { NotSet = -1, cn, MaxNum }
+    public enum Languages
+    {
+        NotSet = -1,
+        cn,
+        MaxNum,
+    }
 
     public static Languages Language { get; private set; } = Languages.cn;
     public static Languages FallbackLanguage => Languages.cn;
@@ -21,7 +28,8 @@ public static class LanguageDefine
     public static Languages LanguageFromString(string? text)
     {
         for (var language = Languages.cn; language < Languages.MaxNum; language++)
-            if (language.ToString() == text) return language;
+            if (language.ToString() == text)
+                return language;
         return Languages.NotSet;
     }
 
@@ -40,8 +48,11 @@ public static class LanguageDefine
     /// <summary>The same file in the fallback language; a file without a language in its name is itself.</summary>
     public static string GetFallbackLanguageFilePath(string path)
     {
-        string extension = Path.GetExtension(path), suffix = "_" + LanguageString;
+        string extension = Path.GetExtension(path);
+        string suffix = "_" + LanguageString;
         string name = path[..^extension.Length];
-        return name.EndsWith(suffix, StringComparison.Ordinal) ? name[..^suffix.Length] + "_" + FallbackLanguageString + extension : path;
+        return name.EndsWith(suffix, StringComparison.Ordinal)
+            ? name[..^suffix.Length] + "_" + FallbackLanguageString + extension
+            : path;
     }
 }

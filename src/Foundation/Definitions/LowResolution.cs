@@ -2,10 +2,13 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>Draws large screens with fewer pixels, by a table of rules. The window keeps its size; the picture is scaled to it.</summary>
+/// <summary>
+/// Draws large screens with fewer pixels, by a table of rules. The window keeps its size; the picture is scaled to it.
+/// </summary>
 public static class LowResolution
 {
-    const int MinimumHeight = 720, MaximumHeight = 1920;
+    const int MinimumHeight = 720;
+    const int MaximumHeight = 1920;
 
     static readonly Dictionary<(int Width, int Height), (int Width, int Height)> exact = new()
     {
@@ -32,13 +35,15 @@ public static class LowResolution
             Screen.Changed += Follow;
             Follow();
         }
-        else Screen.SetDrawSize(null);
+        else
+            Screen.SetDrawSize(null);
     }
 
     static void Follow()
     {
         var (width, height) = TargetOf(Screen.PixelWidth, Screen.PixelHeight);
-        if ((width, height) == (Screen.DrawWidth, Screen.DrawHeight)) return;
+        if ((width, height) == (Screen.DrawWidth, Screen.DrawHeight))
+            return;
         double share = (double)width * height / ((double)Screen.PixelWidth * Screen.PixelHeight);
         Debug.Log($"SetResolution: {width}x{height}\nPixel count ratio: {(1 - share) * 100}%");
         Screen.SetDrawSize((width, height));
@@ -46,9 +51,12 @@ public static class LowResolution
 
     static (int Width, int Height) TargetOf(int width, int height)
     {
-        if (exact.TryGetValue((width, height), out var target)) return target;
-        if (height < MinimumHeight) return (width, height);
-        if (height >= MaximumHeight) return (width / 2, height / 2);
+        if (exact.TryGetValue((width, height), out var target))
+            return target;
+        if (height < MinimumHeight)
+            return (width, height);
+        if (height >= MaximumHeight)
+            return (width / 2, height / 2);
         int low = heights.MinBy(rule => Math.Abs(rule.From - height)).To;
         return (width * low / height, low);
     }

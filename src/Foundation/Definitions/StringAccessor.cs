@@ -15,6 +15,7 @@ public static class StringAccessor
     sealed class NoStrings : IPopupStringMapper
     {
         public IPopupString GetPopupString(string id) => new NoPopup(id);
+
         public IPopupString? GetDefaultPopupString() => null;
     }
 

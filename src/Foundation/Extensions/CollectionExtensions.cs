@@ -10,14 +10,19 @@ namespace Orrik.Foundation;
 /// </summary>
 public static class CollectionExtensions
 {
-    const string DayPattern = "yyyyMMdd", DatePattern = DayPattern + "HHmmss";
+    const string DayPattern = "yyyyMMdd";
+    const string DatePattern = DayPattern + "HHmmss";
 
     static readonly CultureInfo culture = CultureInfo.InvariantCulture;
 
     public static int ParseInt(this string text) => int.Parse(text, culture);
+
     public static double ParseDouble(this string text) => double.Parse(text, culture);
+
     public static bool ParseYN(this string text) => text is "Y" or "y";
+
     public static bool ParseBoolean(this string text) => IsTrue(text) || text == "1";
+
     public static DateTime ParseDateTime(this string text) => DateTime.ParseExact(text, DatePattern, culture);
 
     /// <summary>Null for what is no date of 14 digits.</summary>
@@ -34,31 +39,69 @@ public static class CollectionExtensions
     public static string ToDateDigits(this DateTime date) => date.ToString(DatePattern, culture);
 
     public static int SafeParseInt(this string? text, int defaultValue) => Parse(text, defaultValue);
+
     public static double SafeParseDouble(this string? text, double defaultValue) => Parse(text, defaultValue);
 
     /// <summary>A missing date reads as 2015-01-01 01:01:01; a wrong one is an error.</summary>
     public static DateTime SafeParseDateTime(this string? text) =>
         string.IsNullOrEmpty(text) ? new(2015, 1, 1, 1, 1, 1) : text.ParseDateTime();
 
-    public static int ParseInt(this IReadOnlyDictionary<string, object?> table, string key) => int.Parse(table.ParseString(key), culture);
-    public static long ParseLong(this IReadOnlyDictionary<string, object?> table, string key) => long.Parse(table.ParseString(key), culture);
-    public static float ParseFloat(this IReadOnlyDictionary<string, object?> table, string key) => float.Parse(table.ParseString(key), culture);
-    public static double ParseDouble(this IReadOnlyDictionary<string, object?> table, string key) => double.Parse(table.ParseString(key), culture);
-    public static bool ParseYN(this IReadOnlyDictionary<string, object?> table, string key) => table.ParseString(key).ParseYN();
-    public static bool ParseBoolean(this IReadOnlyDictionary<string, object?> table, string key) => IsTrue(table.ParseString(key));
-    public static DateTime ParseDateTime(this IReadOnlyDictionary<string, object?> table, string key) => table.ParseString(key).ParseDateTime();
+    public static int ParseInt(this IReadOnlyDictionary<string, object?> table, string key) =>
+        int.Parse(table.ParseString(key), culture);
+
+    public static long ParseLong(this IReadOnlyDictionary<string, object?> table, string key) =>
+        long.Parse(table.ParseString(key), culture);
+
+    public static float ParseFloat(this IReadOnlyDictionary<string, object?> table, string key) =>
+        float.Parse(table.ParseString(key), culture);
+
+    public static double ParseDouble(this IReadOnlyDictionary<string, object?> table, string key) =>
+        double.Parse(table.ParseString(key), culture);
+
+    public static bool ParseYN(this IReadOnlyDictionary<string, object?> table, string key) =>
+        table.ParseString(key).ParseYN();
+
+    public static bool ParseBoolean(this IReadOnlyDictionary<string, object?> table, string key) =>
+        IsTrue(table.ParseString(key));
+
+    public static DateTime ParseDateTime(this IReadOnlyDictionary<string, object?> table, string key) =>
+        table.ParseString(key).ParseDateTime();
 
     public static string ParseString(this IReadOnlyDictionary<string, object?> table, string key) =>
         TextOf(table, key) ?? throw new KeyNotFoundException($"The table has no entry '{key}'.");
 
-    public static int SafeParseInt(this IReadOnlyDictionary<string, object?> table, string key, int defaultValue) => Parse(TextOf(table, key), defaultValue);
-    public static long SafeParseLong(this IReadOnlyDictionary<string, object?> table, string key, long defaultValue) => Parse(TextOf(table, key), defaultValue);
-    public static float SafeParseFloat(this IReadOnlyDictionary<string, object?> table, string key, float defaultValue) => Parse(TextOf(table, key), defaultValue);
-    public static double SafeParseDouble(this IReadOnlyDictionary<string, object?> table, string key, double defaultValue) => Parse(TextOf(table, key), defaultValue);
-    public static bool SafeParseYN(this IReadOnlyDictionary<string, object?> table, string key) => TextOf(table, key) is { } text && text.ParseYN();
-    public static bool SafeParseBoolean(this IReadOnlyDictionary<string, object?> table, string key) => IsTrue(TextOf(table, key));
-    public static DateTime SafeParseDateTime(this IReadOnlyDictionary<string, object?> table, string key) => TextOf(table, key).SafeParseDateTime();
-    public static string SafeParseString(this IReadOnlyDictionary<string, object?> table, string key, string defaultValue) => TextOf(table, key) ?? defaultValue;
+    public static int SafeParseInt(this IReadOnlyDictionary<string, object?> table, string key, int defaultValue) =>
+        Parse(TextOf(table, key), defaultValue);
+
+    public static long SafeParseLong(this IReadOnlyDictionary<string, object?> table, string key, long defaultValue) =>
+        Parse(TextOf(table, key), defaultValue);
+
+    public static float SafeParseFloat(
+        this IReadOnlyDictionary<string, object?> table,
+        string key,
+        float defaultValue
+    ) => Parse(TextOf(table, key), defaultValue);
+
+    public static double SafeParseDouble(
+        this IReadOnlyDictionary<string, object?> table,
+        string key,
+        double defaultValue
+    ) => Parse(TextOf(table, key), defaultValue);
+
+    public static bool SafeParseYN(this IReadOnlyDictionary<string, object?> table, string key) =>
+        TextOf(table, key) is { } text && text.ParseYN();
+
+    public static bool SafeParseBoolean(this IReadOnlyDictionary<string, object?> table, string key) =>
+        IsTrue(TextOf(table, key));
+
+    public static DateTime SafeParseDateTime(this IReadOnlyDictionary<string, object?> table, string key) =>
+        TextOf(table, key).SafeParseDateTime();
+
+    public static string SafeParseString(
+        this IReadOnlyDictionary<string, object?> table,
+        string key,
+        string defaultValue
+    ) => TextOf(table, key) ?? defaultValue;
 
     /// <summary>Puts the items into a random order.</summary>
     public static void Shuffle<T>(this List<T> list) => Chance.Shuffle(CollectionsMarshal.AsSpan(list));
@@ -66,6 +109,8 @@ public static class CollectionExtensions
     static string? TextOf(IReadOnlyDictionary<string, object?> table, string key) =>
         table.TryGetValue(key, out object? value) && value != null ? Convert.ToString(value, culture) : null;
 
-    static T Parse<T>(string? text, T defaultValue) where T : IParsable<T> => T.TryParse(text, culture, out var value) ? value : defaultValue;
+    static T Parse<T>(string? text, T defaultValue)
+        where T : IParsable<T> => T.TryParse(text, culture, out var value) ? value : defaultValue;
+
     static bool IsTrue(string? text) => string.Equals(text, "true", StringComparison.OrdinalIgnoreCase);
 }

@@ -7,7 +7,10 @@ public static class StringExtension
 {
     static readonly ConcurrentDictionary<string, bool> brokenFormats = new();
 
-    /// <summary>Puts the arguments into a text of the tables ("{0}"). A text that is no valid format stays as it stands; that is logged once.</summary>
+    /// <summary>
+    /// Puts the arguments into a text of the tables ("{0}"). A text that is no valid format stays as it stands; that is
+    /// logged once.
+    /// </summary>
     public static string Fill(this string format, params ReadOnlySpan<object?> arguments)
     {
         try
@@ -16,7 +19,8 @@ public static class StringExtension
         }
         catch (FormatException)
         {
-            if (brokenFormats.TryAdd(format, true)) Debug.LogWarning($"The text '{format}' can't take {arguments.Length} arguments.");
+            if (brokenFormats.TryAdd(format, true))
+                Debug.LogWarning($"The text '{format}' can't take {arguments.Length} arguments.");
             return format;
         }
     }

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Orrik.Foundation;
 
-/// <summary>A generator of 64-bit words whose outputs are the same on every machine: stored data depends on them.</summary>
+/// <summary>
+/// A generator of 64-bit words whose outputs are the same on every machine: stored data depends on them.
+/// </summary>
 public interface IPrngBase
 {
     ulong Next();
@@ -31,7 +33,8 @@ public interface IPrngState
 }
 
 /// <summary>What the generators share. Their states are structs, so that long runs keep them in registers.</summary>
-public abstract class PrngBase<TState> : IPrngBase where TState : unmanaged, IPrngState
+public abstract class PrngBase<TState> : IPrngBase
+    where TState : unmanaged, IPrngState
 {
     protected TState state;
 
@@ -41,18 +44,21 @@ public abstract class PrngBase<TState> : IPrngBase where TState : unmanaged, IPr
     Span<ulong> Words => MemoryMarshal.Cast<TState, ulong>(new Span<TState>(ref state));
 
     public ulong Next() => state.Next();
+
     public virtual ulong Next(ulong bound) => (Next() >> 1) % bound;
 
     public void Jump()
     {
-        if (JumpWords.IsEmpty) return;
+        if (JumpWords.IsEmpty)
+            return;
         Span<ulong> sum = stackalloc ulong[Words.Length];
         foreach (var word in JumpWords)
         {
             for (var bit = 0; bit < 64; bit++)
             {
                 if ((word >> bit & 1) != 0)
-                    for (var i = 0; i < sum.Length; i++) sum[i] ^= Words[i];
+                    for (var i = 0; i < sum.Length; i++)
+                        sum[i] ^= Words[i];
                 Next();
             }
         }
@@ -62,7 +68,8 @@ public abstract class PrngBase<TState> : IPrngBase where TState : unmanaged, IPr
     public void Mask(Span<ulong> words)
     {
         var local = state;
-        foreach (ref var word in words) word ^= local.Next();
+        foreach (ref var word in words)
+            word ^= local.Next();
         state = local;
     }
 
@@ -78,10 +85,13 @@ public abstract class PrngBase<TState> : IPrngBase where TState : unmanaged, IPr
     protected void Seed(ulong seed)
     {
         var mix = new SplitMix64(seed);
-        foreach (ref var word in Words) word = mix.Next();
+        foreach (ref var word in Words)
+            word = mix.Next();
     }
 
-    /// <summary>A value below the bound, which takes the top bits of the output when the bound is a power of two.</summary>
+    /// <summary>
+    /// A value below the bound, which takes the top bits of the output when the bound is a power of two.
+    /// </summary>
     protected ulong NextFromTop(ulong bound)
     {
         var x = Next();

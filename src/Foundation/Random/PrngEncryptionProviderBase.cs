@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Orrik.Foundation;
 
 /// <summary>XORs a generator's outputs over bytes. The same call scrambles and descrambles.</summary>
-public class PrngEncryptionProviderBase<T> where T : IPrngBase
+public class PrngEncryptionProviderBase<T>
+    where T : IPrngBase
 {
     const int Discarded = 16;
 
@@ -14,12 +15,14 @@ public class PrngEncryptionProviderBase<T> where T : IPrngBase
     public PrngEncryptionProviderBase(T prng)
     {
         this.prng = prng;
-        for (var i = 0; i < Discarded; i++) prng.Next();
+        for (var i = 0; i < Discarded; i++)
+            prng.Next();
     }
 
     public byte NextByte()
     {
-        if (offset == 0) currentWord = prng.Next();
+        if (offset == 0)
+            currentWord = prng.Next();
         var next = (byte)(currentWord >> 8 * offset);
         offset = (offset + 1) % 8;
         return next;
@@ -38,6 +41,7 @@ public class PrngEncryptionProviderBase<T> where T : IPrngBase
 
     void ProcessEach(Span<byte> bytes)
     {
-        foreach (ref var value in bytes) value ^= NextByte();
+        foreach (ref var value in bytes)
+            value ^= NextByte();
     }
 }

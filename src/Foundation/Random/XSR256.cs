@@ -27,6 +27,7 @@ public struct Xoshiro256(ulong s0, ulong s1, ulong s2, ulong s3)
 public sealed class XSR256P : PrngBase<XSR256P.State>
 {
     public XSR256P(ulong seed) => Seed(seed);
+
     public XSR256P(ulong s0, ulong s1, ulong s2, ulong s3) => state = new(new(s0, s1, s2, s3));
 
     protected override ReadOnlySpan<ulong> JumpWords => Xoshiro256.JumpWords;
@@ -48,6 +49,7 @@ public sealed class XSR256P : PrngBase<XSR256P.State>
 public sealed class XSR256SS : PrngBase<XSR256SS.State>
 {
     public XSR256SS(ulong seed) => Seed(seed);
+
     public XSR256SS(ulong s0, ulong s1, ulong s2, ulong s3) => state = new(new(s0, s1, s2, s3));
 
     protected override ReadOnlySpan<ulong> JumpWords => Xoshiro256.JumpWords;

@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>A component of which one at most stands on the screen, made and destroyed on demand.</summary>
-public abstract class ComponentSingleton<T> : Component where T : ComponentSingleton<T>, new()
+public abstract class ComponentSingleton<T> : Component
+    where T : ComponentSingleton<T>, new()
 {
     static T? instance;
 
@@ -17,7 +18,8 @@ public abstract class ComponentSingleton<T> : Component where T : ComponentSingl
 
     public static void DestroyInstance()
     {
-        if (IsValid) instance!.Object.Destroy();
+        if (IsValid)
+            instance!.Object.Destroy();
         instance = null;
     }
 }

@@ -8,11 +8,23 @@ public static class KDDebug
     [Flags]
     public enum eCategory
     {
-        None = 0, Renderer = 2, ScorePlayer = 4, TouchInput = 8, Note = 16, Buff = 32, Reserved = 64, Others = 128,
+        None = 0,
+        Renderer = 2,
+        ScorePlayer = 4,
+        TouchInput = 8,
+        Note = 16,
+        Buff = 32,
+        Reserved = 64,
+        Others = 128,
         All = 0x7FFFFFFF,
     }
 
-    public enum eLogMode { Debug, ReleaseLog, ReleaseNonLog }
+    public enum eLogMode
+    {
+        Debug,
+        ReleaseLog,
+        ReleaseNonLog,
+    }
 
     public static eLogMode m_LogMode { get; set; } = eLogMode.Debug;
     public static eCategory m_Category { get; set; } = eCategory.Renderer | eCategory.ScorePlayer;
@@ -21,13 +33,15 @@ public static class KDDebug
 
     public static void Log(string text, eCategory category)
     {
-        if (Writes && (m_Category == eCategory.All || (category & m_Category) != 0)) Foundation.Debug.Log(text + "\n");
+        if (Writes && (m_Category == eCategory.All || (category & m_Category) != 0))
+            Foundation.Debug.Log(text + "\n");
     }
 
     /// <summary>A line in colour, and once more on the trace of the process.</summary>
     public static void LogC(string text, string colour)
     {
-        if (!Writes) return;
+        if (!Writes)
+            return;
         Foundation.Debug.Log($"<color={colour}>{text}</color>\n");
         LogN(text);
     }
@@ -37,6 +51,7 @@ public static class KDDebug
 
     public static void LogError(string text)
     {
-        if (Writes) Foundation.Debug.LogError(text);
+        if (Writes)
+            Foundation.Debug.LogError(text);
     }
 }

@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>A component that survives all scenes, on an object of its own, made when it is first asked for.</summary>
-public abstract class PersistentComponent<T> : Component where T : PersistentComponent<T>, new()
+public abstract class PersistentComponent<T> : Component
+    where T : PersistentComponent<T>, new()
 {
     static T? instance;
 
@@ -11,7 +12,8 @@ public abstract class PersistentComponent<T> : Component where T : PersistentCom
     {
         get
         {
-            if (instance is { Alive: true }) return instance;
+            if (instance is { Alive: true })
+                return instance;
             instance = new T();
             instance.Object.Stays = true;
             instance.Object.Parent = null;

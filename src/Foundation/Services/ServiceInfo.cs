@@ -19,11 +19,13 @@ public sealed class ServiceInfo
     public Dictionary<string, string> ABTestInfoDic { get; } = [];
     public Dictionary<string, string> ABTestUserDataDic { get; } = [];
 
-    public string GetABTestInfoValue(string typeName, string defaultValue) => ABTestInfoDic.GetValueOrDefault(typeName, defaultValue);
+    public string GetABTestInfoValue(string typeName, string defaultValue) =>
+        ABTestInfoDic.GetValueOrDefault(typeName, defaultValue);
 
     public int GetABTestInfoValue(string typeName, int defaultValue)
     {
-        if (!ABTestInfoDic.TryGetValue(typeName, out string? text)) return defaultValue;
+        if (!ABTestInfoDic.TryGetValue(typeName, out string? text))
+            return defaultValue;
         return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
             ? value
             : throw new FormatException($"The A/B value {typeName} should be a whole number but is '{text}'.");
@@ -35,6 +37,7 @@ public sealed class ServiceInfo
     public static void Refill(Dictionary<string, string> table, IEnumerable<(string Key, string Value)> entries)
     {
         table.Clear();
-        foreach (var (key, value) in entries) table[key] = value;
+        foreach (var (key, value) in entries)
+            table[key] = value;
     }
 }

@@ -3,8 +3,12 @@ using System.Runtime.ExceptionServices;
 
 namespace Orrik.Foundation;
 
-/// <summary>The one object of a service, made when it is first asked for. A constructor that fails is tried again at the next read.</summary>
-public abstract class Singleton<T> where T : Singleton<T>, new()
+/// <summary>
+/// The one object of a service, made when it is first asked for. A constructor that fails is tried again at the next
+/// read.
+/// </summary>
+public abstract class Singleton<T>
+    where T : Singleton<T>, new()
 {
     static readonly Lock creation = new();
     static volatile T? instance;
@@ -13,10 +17,12 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     {
         get
         {
-            if (instance is { } known) return known;
+            if (instance is { } known)
+                return known;
             try
             {
-                lock (creation) return instance ??= new T();
+                lock (creation)
+                    return instance ??= new T();
             }
             catch (TargetInvocationException error) when (error.InnerException != null)
             {

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>Holds the one object of each state class, and keeps the persistent ones among the device's preferences.</summary>
+/// <summary>
+/// Holds the one object of each state class, and keeps the persistent ones among the device's preferences.
+/// </summary>
 public sealed class GameStateManager : Singleton<GameStateManager>
 {
     const string MainKey = "State";
@@ -32,19 +34,22 @@ public sealed class GameStateManager : Singleton<GameStateManager>
         Write();
     }
 
-    public T GetState<T>() where T : GameState => (T)GetState(typeof(T));
+    public T GetState<T>()
+        where T : GameState => (T)GetState(typeof(T));
 
     /// <summary>The live object, else the saved one, else a new one.</summary>
     public GameState GetState(Type type)
     {
-        if (!states.TryGetValue(type, out var state)) states[type] = state = Restore(type) ?? (GameState)Activator.CreateInstance(type)!;
+        if (!states.TryGetValue(type, out var state))
+            states[type] = state = Restore(type) ?? (GameState)Activator.CreateInstance(type)!;
         return state;
     }
 
     /// <summary>Makes this the object of its class.</summary>
     public void Bubble(GameState state) => states[state.GetType()] = state;
 
-    public void ClearState<T>() where T : GameState
+    public void ClearState<T>()
+        where T : GameState
     {
         states.Remove(typeof(T));
         serializationBase.Remove(typeof(T).Name);
@@ -53,15 +58,19 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     /// <summary>Keeps all persistent states, once at the end of the frame however often it is called.</summary>
     public void Save()
     {
-        if (writing is { Done: false }) return;
-        if (RoutineTaskManager.IsThere) writing = RoutineTaskManager.AddTask(RoutineTaskManager.Deferred(Wait.EndOfFrame, Write));
-        else Write();
+        if (writing is { Done: false })
+            return;
+        if (RoutineTaskManager.IsThere)
+            writing = RoutineTaskManager.AddTask(RoutineTaskManager.Deferred(Wait.EndOfFrame, Write));
+        else
+            Write();
     }
 
     void Write()
     {
         foreach (var (type, state) in states)
-            if (state is PersistentState) serializationBase[type.Name] = Json.Write(state);
+            if (state is PersistentState)
+                serializationBase[type.Name] = Json.Write(state);
         var stored = new Preference();
         stored.SetDataDictionary(serializationBase);
         stored.Save(MainKey);
@@ -69,7 +78,8 @@ public sealed class GameStateManager : Singleton<GameStateManager>
 
     GameState? Restore(Type type)
     {
-        if (!serializationBase.TryGetValue(type.Name, out var text)) return null;
+        if (!serializationBase.TryGetValue(type.Name, out var text))
+            return null;
         try
         {
             return Json.Read(type, (string)text!) as GameState;

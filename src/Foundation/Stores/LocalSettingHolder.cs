@@ -9,22 +9,31 @@ public static class LocalSettingHolder
     static readonly Dictionary<string, string> settings = [];
 
     public static string? FindValue(string key) => settings.GetValueOrDefault(key);
+
     public static string Get(string key, string defaultValue) => FindValue(key) ?? defaultValue;
+
     public static void Set(string key, string value) => settings[key] = value;
 
-    public static bool GetBool(string key, bool defaultValue) => FindValue(key) is { } text ? bool.Parse(text) : defaultValue;
+    public static bool GetBool(string key, bool defaultValue) =>
+        FindValue(key) is { } text ? bool.Parse(text) : defaultValue;
+
     public static void SetBool(string key, bool value) => Set(key, value.ToString());
 
-    public static int GetInt(string key, int defaultValue) => FindValue(key) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
+    public static int GetInt(string key, int defaultValue) =>
+        FindValue(key) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
+
     public static void SetInt(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Only for enumerations that have a converter of their own.</summary>
-    public static T GetGenericEnum<T>(string key, T defaultValue) where T : struct, Enum =>
+    public static T GetGenericEnum<T>(string key, T defaultValue)
+        where T : struct, Enum =>
         ConverterOf<T>() is { } converter && FindValue(key) is { } text ? converter.DoConvertFrom(text) : defaultValue;
 
-    public static void SetGenericEnum<T>(string key, T value) where T : struct, Enum
+    public static void SetGenericEnum<T>(string key, T value)
+        where T : struct, Enum
     {
-        if (ConverterOf<T>() is { } converter) Set(key, converter.DoConvertTo(value));
+        if (ConverterOf<T>() is { } converter)
+            Set(key, converter.DoConvertTo(value));
     }
 
     public static void Reset() => settings.Clear();

@@ -14,7 +14,9 @@ public sealed class Preference
     Dictionary<string, object?> datas = [];
 
     public void AddData(string key, object? value) => datas[key] = value;
+
     public void SetDataDictionary(Dictionary<string, object?> map) => datas = map;
+
     public Dictionary<string, object?> GetDataDictionary() => datas;
 
     public string Serialize() => Encrypt(Json.Write(datas));
@@ -24,28 +26,38 @@ public sealed class Preference
 
     public void Save(string mainKey) => Machine.Preferences.SetString(mainKey + KeySuffix, Serialize());
 
-    /// <summary>Takes what is stored. A text that can't be read is kept aside, since the next save replaces it.</summary>
+    /// <summary>
+    /// Takes what is stored. A text that can't be read is kept aside, since the next save replaces it.
+    /// </summary>
     public void Load(string mainKey)
     {
-        string key = mainKey + KeySuffix, text = Machine.Preferences.GetString(key);
+        string key = mainKey + KeySuffix;
+        string text = Machine.Preferences.GetString(key);
         var map = Read(text);
-        if (map == null) Machine.Preferences.SetString(key + "damaged", text);
+        if (map == null)
+            Machine.Preferences.SetString(key + "damaged", text);
         datas = map ?? [];
     }
 
     public static string Encrypt(string text) => Convert.ToBase64String(ObfuscateBytes(Encoding.UTF8.GetBytes(text)));
-    public static string Decrypt(string text) => Encoding.UTF8.GetString(ObfuscateBytes(Convert.FromBase64String(text)));
 
-    /// <summary>Changes the first byte, so that the text doesn't look like what it is; done twice, it is the old one again.</summary>
+    public static string Decrypt(string text) =>
+        Encoding.UTF8.GetString(ObfuscateBytes(Convert.FromBase64String(text)));
+
+    /// <summary>
+    /// Changes the first byte, so that the text doesn't look like what it is; done twice, it is the old one again.
+    /// </summary>
     public static byte[] ObfuscateBytes(byte[] bytes)
     {
-        if (bytes.Length > 0) bytes[0] ^= unchecked((byte)(bytes.Length + ScrambleOffset));
+        if (bytes.Length > 0)
+            bytes[0] ^= unchecked((byte)(bytes.Length + ScrambleOffset));
         return bytes;
     }
 
     static Dictionary<string, object?>? Read(string? text)
     {
-        if (string.IsNullOrEmpty(text)) return [];
+        if (string.IsNullOrEmpty(text))
+            return [];
         try
         {
             return Json.Read<Dictionary<string, object?>>(Decrypt(text));

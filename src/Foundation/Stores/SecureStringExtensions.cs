@@ -10,7 +10,8 @@ public static class SecureStringExtensions
     {
         foreach (char letter in text)
         {
-            if (!char.IsAscii(letter)) throw new ArgumentException("A protected text takes only ASCII characters.");
+            if (!char.IsAscii(letter))
+                throw new ArgumentException("A protected text takes only ASCII characters.");
             secret.AppendChar(letter);
         }
     }

@@ -4,7 +4,10 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>One value among the device's preferences, kept apart for each player who uses it. The player of the moment when it is made counts.</summary>
+/// <summary>
+/// One value among the device's preferences, kept apart for each player who uses it. The player of the moment when it
+/// is made counts.
+/// </summary>
 public abstract class UserPrefsWrap(string name)
 {
     // Part of what is stored on players' machines: other bytes make every player start without the old settings.
@@ -54,7 +57,9 @@ public sealed class UserPrefsWrapInt(string name) : UserPrefsWrap(name)
     }
 }
 
-/// <summary>A list of texts, in the order in which they were added, kept as one text with a separator between them.</summary>
+/// <summary>
+/// A list of texts, in the order in which they were added, kept as one text with a separator between them.
+/// </summary>
 public class UserPrefsWrapStringArray(string name, string separator, bool allowSameValue) : UserPrefsWrap(name)
 {
     List<string>? cash;
@@ -65,7 +70,8 @@ public class UserPrefsWrapStringArray(string name, string separator, bool allowS
     public void Add(string value)
     {
         cash ??= [.. Get()];
-        if (!allowSameValue && cash.Contains(value)) return;
+        if (!allowSameValue && cash.Contains(value))
+            return;
         cash.Add(value);
         Machine.Preferences.SetString(Key, string.Join(separator, cash));
         Machine.Preferences.Flush();

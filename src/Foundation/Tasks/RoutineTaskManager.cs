@@ -2,11 +2,18 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>Runs the routines of code that has no object of its own. One runner stands on an object that survives all scenes.</summary>
+/// <summary>
+/// Runs the routines of code that has no object of its own. One runner stands on an object that survives all scenes.
+/// </summary>
 public sealed class RoutineTaskManager : Component
 {
     /// <summary>What a worker that is stepped by hand does at the moment.</summary>
-    public enum STATE { Sleep, Wait, Run }
+    public enum STATE
+    {
+        Sleep,
+        Wait,
+        Run,
+    }
 
     static RoutineTaskManager? runner;
 
@@ -30,7 +37,8 @@ public sealed class RoutineTaskManager : Component
 
     public static void RemoveTask(Routine? task)
     {
-        if (Runner != null) task?.Stop();
+        if (Runner != null)
+            task?.Stop();
     }
 
     public static void ClearTasks() => Runner?.StopRoutines();
@@ -48,6 +56,7 @@ public sealed class RoutineTaskManager : Component
 
     protected override void Destroyed()
     {
-        if (runner == this) runner = null;
+        if (runner == this)
+            runner = null;
     }
 }

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>Calls functions at fixed intervals, whatever the device's clock is set to; stands still while the program sleeps and during a play.</summary>
+/// <summary>
+/// Calls functions at fixed intervals, whatever the device's clock is set to; stands still while the program sleeps and
+/// during a play.
+/// </summary>
 public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
 {
     /// <summary>A task that is later than this makes up for nothing more: the program was held for long.</summary>
@@ -32,19 +35,22 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
     public void RemoveScheduledTask(int id)
     {
         int at = tasks.FindIndex(task => task.Id == id);
-        if (at >= 0) tasks[at].Removed = true;
+        if (at >= 0)
+            tasks[at].Removed = true;
     }
 
     public void Clear()
     {
-        foreach (var task in tasks) task.Removed = true;
+        foreach (var task in tasks)
+            task.Removed = true;
     }
 
     public void Pause()
     {
         if (pauseStack == 0)
         {
-            foreach (var task in tasks) task.LeftWhenPaused = task.Due - Clock.FrameStart;
+            foreach (var task in tasks)
+                task.LeftWhenPaused = task.Due - Clock.FrameStart;
         }
         pauseStack++;
         Debug.Log($"TaskScheduler.Pause : {pauseStack}");
@@ -55,8 +61,10 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
     {
         pauseStack--;
         Debug.Log($"TaskScheduler.Unpause : {pauseStack}");
-        if (pauseStack != 0) return;
-        foreach (var task in tasks) task.Due = Clock.FrameStart + task.LeftWhenPaused;
+        if (pauseStack != 0)
+            return;
+        foreach (var task in tasks)
+            task.Due = Clock.FrameStart + task.LeftWhenPaused;
     }
 
     /// <summary>A start afresh: pauses that nobody will take back are forgotten.</summary>
@@ -64,13 +72,15 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
 
     protected override void Frame()
     {
-        if (pauseStack > 0 || tasks.Count == 0) return;
+        if (pauseStack > 0 || tasks.Count == 0)
+            return;
         double now = Clock.FrameStart;
         int count = tasks.Count; // tasks may register others meanwhile
         for (int i = 0; i < count; i++)
         {
             var task = tasks[i];
-            if (task.Removed || now < task.Due) continue;
+            if (task.Removed || now < task.Due)
+                continue;
             // Not from now: late tasks catch up, one call a frame, and keep their phase.
             task.Due = (now - task.Due > LongestLag ? now : task.Due) + task.Interval;
             Host.Log.Guard(task.Callback, "a scheduled task");

@@ -34,9 +34,11 @@ public sealed class ThreadPool : Singleton<ThreadPool>
     public void Cleanup()
     {
         reqExit = true;
-        foreach (var thread in threads) thread.Join();
+        foreach (var thread in threads)
+            thread.Join();
         threads.Clear();
-        foreach (var task in taskQueue.FlushToList()) task.Completed = true;
+        foreach (var task in taskQueue.FlushToList())
+            task.Completed = true;
     }
 
     void Work()
@@ -59,16 +61,20 @@ public sealed class ThreadPool : Singleton<ThreadPool>
 
         public void Join()
         {
-            while (!Completed) Thread.Sleep(10);
+            while (!Completed)
+                Thread.Sleep(10);
         }
 
         internal void Run()
         {
-            Log.Guard(() =>
-            {
-                task();
-                onCompleted?.Invoke();
-            }, "a pool task");
+            Log.Guard(
+                () =>
+                {
+                    task();
+                    onCompleted?.Invoke();
+                },
+                "a pool task"
+            );
             Completed = true;
         }
     }

@@ -2,19 +2,28 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>The server's clock: set by its replies, moved on by this machine's steady clock, so that a changed date changes nothing.</summary>
+/// <summary>
+/// The server's clock: set by its replies, moved on by this machine's steady clock, so that a changed date changes
+/// nothing.
+/// </summary>
 public sealed class ServerTimeHelper : Component
 {
     /// <summary>The server speaks its local time.</summary>
     static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
     // Some years before the calendar ends, so that no later sum leaves it.
-    static readonly double LastMoment = (new DateTime(9990, 1, 1, 0, 0, 0, DateTimeKind.Utc) - DateTime.UnixEpoch).TotalSeconds;
+    static readonly double LastMoment = (
+        new DateTime(9990, 1, 1, 0, 0, 0, DateTimeKind.Utc) - DateTime.UnixEpoch
+    ).TotalSeconds;
 
     DateTime currentServerTime;
     double lastSync;
 
-    public static ServerTimeHelper? Instance { get => field is { Alive: true } ? field : null; private set; }
+    public static ServerTimeHelper? Instance
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
     /// <summary>The server's local time now.</summary>
     public static DateTime GetTime() => Instance?.GetServerTime() ?? Clock.UtcNow + Zone;
@@ -24,10 +33,13 @@ public sealed class ServerTimeHelper : Component
 
     public DateTime GetServerTime() => currentServerTime + TimeSpan.FromSeconds(Clock.SteadyTime - lastSync) + Zone;
 
-    /// <summary>Takes the seconds since 1970 that a reply brought. What is no moment of the calendar leaves the clock as it was.</summary>
+    /// <summary>
+    /// Takes the seconds since 1970 that a reply brought. What is no moment of the calendar leaves the clock as it was.
+    /// </summary>
     public void SyncServerTime(double currentUnixTimeStamp)
     {
-        if (!(currentUnixTimeStamp >= 0 && currentUnixTimeStamp < LastMoment)) return;
+        if (!(currentUnixTimeStamp >= 0 && currentUnixTimeStamp < LastMoment))
+            return;
         Set(DateTime.UnixEpoch.AddSeconds(currentUnixTimeStamp));
     }
 

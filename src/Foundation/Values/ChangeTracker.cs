@@ -26,11 +26,14 @@ public sealed class ObserveTarget<T>(string key, RefVariable<T> targetVariable)
     public void Update(List<Subscriber<T>>? subscribers)
     {
         var value = targetVariable.GetValue();
-        if (EqualityComparer<T>.Default.Equals(value, prevValue)) return;
-        if (Log.IsOn) Log.Info($"Observer/Notify: {key} = {prevValue} => {value}");
+        if (EqualityComparer<T>.Default.Equals(value, prevValue))
+            return;
+        if (Log.IsOn)
+            Log.Info($"Observer/Notify: {key} = {prevValue} => {value}");
         if (subscribers != null)
             foreach (var subscriber in subscribers.ToArray()) // a screen that hears of it may close, or open another one
-                if (!subscriber.IsGone && subscribers.Contains(subscriber)) subscriber.Tell(key, prevValue, value);
+                if (!subscriber.IsGone && subscribers.Contains(subscriber))
+                    subscriber.Tell(key, prevValue, value);
         prevValue = value;
     }
 }
@@ -43,6 +46,7 @@ public sealed class ChangeTracker<T>
     readonly Dictionary<OnPropertyChangedCallback<T>, string> subscribedKeys = [];
 
     public void AddTarget(ObserveTarget<T> target) => targets.Add(target.Key, target);
+
     public void RemoveTarget(ObserveTarget<T> target) => targets.Remove(target.Key);
 
     /// <summary>The first notice tells the change since the target was last read, whatever the initial value.</summary>
@@ -55,29 +59,34 @@ public sealed class ChangeTracker<T>
     /// <summary>Tells the changes of several values for as long as the owner lives.</summary>
     public void Follow(Component owner, OnPropertyChangedCallback<T> callback, params ReadOnlySpan<string> keys)
     {
-        foreach (string key in keys) Add(key, new(callback, owner));
+        foreach (string key in keys)
+            Add(key, new(callback, owner));
     }
 
     public void RemoveSubscriber(OnPropertyChangedCallback<T> callback)
     {
-        if (subscribedKeys.Remove(callback, out var key)) subscribers[key].Remove(new(callback));
+        if (subscribedKeys.Remove(callback, out var key))
+            subscribers[key].Remove(new(callback));
     }
 
     /// <summary>Looks at every value that has ever had a subscriber.</summary>
     public void UpdateAll()
     {
         foreach (var (key, target) in targets)
-            if (subscribers.TryGetValue(key, out var list)) target.Update(list);
+            if (subscribers.TryGetValue(key, out var list))
+                target.Update(list);
     }
 
     public void UpdateProperty(string key)
     {
-        if (targets.TryGetValue(key, out var target)) target.Update(subscribers.GetValueOrDefault(key));
+        if (targets.TryGetValue(key, out var target))
+            target.Update(subscribers.GetValueOrDefault(key));
     }
 
     void Add(string key, Subscriber<T> subscriber)
     {
-        if (!subscribers.TryGetValue(key, out var list)) subscribers[key] = list = [];
+        if (!subscribers.TryGetValue(key, out var list))
+            subscribers[key] = list = [];
         list.RemoveAll(static other => other.IsGone);
         list.Add(subscriber);
     }

@@ -6,11 +6,13 @@ namespace Orrik.Foundation;
 [TypeConverter(typeof(CustomBooleanTypeConverter))]
 public readonly struct CustomBoolean(bool value)
 {
-    public static readonly CustomBoolean False = new(false), True = new(true);
+    public static readonly CustomBoolean False = new(false);
+    public static readonly CustomBoolean True = new(true);
 
     readonly bool value = value;
 
     public static implicit operator CustomBoolean(bool value) => value ? True : False;
+
     public static implicit operator bool(CustomBoolean flag) => flag.value;
 
     public override string ToString() => value.ToString();

@@ -8,9 +8,12 @@ namespace Orrik.Foundation;
 [TypeConverter(typeof(CustomVector3Converter))]
 public struct CustomVector3(float x, float y, float z)
 {
-    public float x = x, y = y, z = z;
+    public float x = x;
+    public float y = y;
+    public float z = z;
 
-    public CustomVector3(Vector3 vector) : this(vector.X, vector.Y, vector.Z) { }
+    public CustomVector3(Vector3 vector)
+        : this(vector.X, vector.Y, vector.Z) { }
 
     public static implicit operator Vector3(CustomVector3 vector) => new(vector.x, vector.y, vector.z);
 }
@@ -18,13 +21,16 @@ public struct CustomVector3(float x, float y, float z)
 /// <summary>Reads numbers with commas between them; what is none counts as 0.</summary>
 public sealed class CustomVector3Converter : TypeConverterBase<CustomVector3>
 {
-    public override CustomVector3 DoConvertFrom(string? text) => text?.Split(',') switch
-    {
-        [var x, var y] => new(Number(x), Number(y), 0),
-        [var x, var y, var z] => new(Number(x), Number(y), Number(z)),
-        _ => default,
-    };
+    public override CustomVector3 DoConvertFrom(string? text) =>
+        text?.Split(',') switch
+        {
+            [var x, var y] => new(Number(x), Number(y), 0),
+            [var x, var y, var z] => new(Number(x), Number(y), Number(z)),
+            _ => default,
+        };
 
     static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
+            ? number
+            : 0;
 }

@@ -3,10 +3,15 @@ namespace Orrik.Foundation;
 /// <summary>Moves a value to a target over time, one step a frame.</summary>
 public class Interpolator<T>
 {
-    T beginValue = default!, targetValue = default!, currentValue = default!;
-    float currentLerpTime, speed = 1;
+    T beginValue = default!;
+    T targetValue = default!;
+    T currentValue = default!;
+    float currentLerpTime;
+    float speed = 1;
 
-    /// <summary>The value between begin and target at a progress from 0 to 1. There must be one before the first update.</summary>
+    /// <summary>
+    /// The value between begin and target at a progress from 0 to 1. There must be one before the first update.
+    /// </summary>
     public Func<T, T, float, T>? InterpolateFunc { get; set; }
 
     /// <summary>Runs when the target is reached, not when it is skipped to.</summary>
@@ -26,14 +31,19 @@ public class Interpolator<T>
         IsRunning = true;
     }
 
-    /// <summary>Shows the progress made so far, then adds the step: the first update still gives the begin value.</summary>
+    /// <summary>
+    /// Shows the progress made so far, then adds the step: the first update still gives the begin value.
+    /// </summary>
     public void UpdateValue(float deltaTime)
     {
-        if (!IsRunning) return;
-        if (InterpolateFunc == null) throw new InvalidOperationException("The interpolator has no InterpolateFunc.");
+        if (!IsRunning)
+            return;
+        if (InterpolateFunc == null)
+            throw new InvalidOperationException("The interpolator has no InterpolateFunc.");
         currentValue = InterpolateFunc(beginValue, targetValue, currentLerpTime);
         currentLerpTime += speed * deltaTime;
-        if (currentLerpTime < 1) return;
+        if (currentLerpTime < 1)
+            return;
 
         (currentValue, currentLerpTime) = (targetValue, 1);
         OnCompleteCallback?.Invoke();

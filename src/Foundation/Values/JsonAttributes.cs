@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Orrik.Foundation;
 
-/// <summary>Members that this class declares stand in JSON under their names in small letters: ItemId is "item_id". A name of their own goes before.</summary>
+/// <summary>
+/// Members that this class declares stand in JSON under their names in small letters: ItemId is "item_id". A name of
+/// their own goes before.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class SnakeCaseAttribute : Attribute;
 
@@ -18,11 +21,15 @@ public sealed class YesNoAttribute : JsonConverterAttribute
         public override bool Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             JsonSerializer.Deserialize<CustomBoolean>(ref reader, options);
 
-        public override void Write(Utf8JsonWriter writer, bool value, JsonSerializerOptions options) => writer.WriteStringValue(value ? "Y" : "N");
+        public override void Write(Utf8JsonWriter writer, bool value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value ? "Y" : "N");
     }
 }
 
-/// <summary>A moment that replies write as 14 digits, in the server's local time. What is no such text counts as missing: the earliest moment.</summary>
+/// <summary>
+/// A moment that replies write as 14 digits, in the server's local time. What is no such text counts as missing: the
+/// earliest moment.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ServerDateAttribute : JsonConverterAttribute
 {
@@ -37,6 +44,7 @@ public sealed class ServerDateAttribute : JsonConverterAttribute
             return text.TryParseDateTime() ?? default;
         }
 
-        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToDateDigits());
+        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value.ToDateDigits());
     }
 }

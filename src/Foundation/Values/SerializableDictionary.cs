@@ -30,8 +30,11 @@ public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<K
     }
 
     public void Add(TKey key, TValue value) => entries.Add(Text(key), value);
+
     public bool ContainsKey(TKey key) => entries.ContainsKey(Text(key));
+
     public bool Remove(TKey key) => entries.Remove(Text(key));
+
     public void Clear() => entries.Clear();
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
@@ -44,7 +47,8 @@ public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<K
     public void CopyFrom(IEnumerable<KeyValuePair<TKey, TValue>> source)
     {
         Clear();
-        foreach (var (key, value) in source) Add(key, value);
+        foreach (var (key, value) in source)
+            Add(key, value);
     }
 
     public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() =>
@@ -55,15 +59,20 @@ public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<K
     void IUntypedMap.Set(string key, object? value) => entries[key] = value;
 
     static string Text(TKey key) => Convert.ToString(key, CultureInfo.InvariantCulture)!;
+
     static TKey Key(string text) => (TKey)Convert.ChangeType(text, typeof(TKey), CultureInfo.InvariantCulture);
 
     // Saved text does not tell a small 64-bit number from a 32-bit one, nor the type of an empty array.
-    static TValue Value(object? stored) => stored switch
-    {
-        TValue value => value,
-        null when default(TValue) == null => default!,
-        int number when typeof(TValue) == typeof(long) => (TValue)(object)(long)number,
-        Array { Length: 0 } when typeof(TValue).IsArray => (TValue)(object)Array.CreateInstance(typeof(TValue).GetElementType()!, 0),
-        _ => throw new InvalidCastException($"The entry holds {stored?.GetType().Name ?? "nothing"} in place of {typeof(TValue).Name}."),
-    };
+    static TValue Value(object? stored) =>
+        stored switch
+        {
+            TValue value => value,
+            null when default(TValue) == null => default!,
+            int number when typeof(TValue) == typeof(long) => (TValue)(object)(long)number,
+            Array { Length: 0 } when typeof(TValue).IsArray => (TValue)
+                (object)Array.CreateInstance(typeof(TValue).GetElementType()!, 0),
+            _ => throw new InvalidCastException(
+                $"The entry holds {stored?.GetType().Name ?? "nothing"} in place of {typeof(TValue).Name}."
+            ),
+        };
 }

@@ -3,7 +3,9 @@ using System.Globalization;
 
 namespace Orrik.Foundation;
 
-/// <summary>Turns texts of tables and replies into values. An attribute on the value's type binds it, so that readers find it.</summary>
+/// <summary>
+/// Turns texts of tables and replies into values. An attribute on the value's type binds it, so that readers find it.
+/// </summary>
 public abstract class TypeConverterBase<T> : TypeConverter
 {
     public override bool CanConvertFrom(ITypeDescriptorContext? context, Type sourceType) =>
@@ -12,9 +14,17 @@ public abstract class TypeConverterBase<T> : TypeConverter
     public override object? ConvertFrom(ITypeDescriptorContext? context, CultureInfo? culture, object value) =>
         value is string text ? DoConvertFrom(text) : base.ConvertFrom(context, culture, value);
 
-    public override object? ConvertTo(ITypeDescriptorContext? context, CultureInfo? culture, object? value, Type destinationType) =>
-        destinationType == typeof(string) ? DoConvertTo((T)value!) : base.ConvertTo(context, culture, value, destinationType);
+    public override object? ConvertTo(
+        ITypeDescriptorContext? context,
+        CultureInfo? culture,
+        object? value,
+        Type destinationType
+    ) =>
+        destinationType == typeof(string)
+            ? DoConvertTo((T)value!)
+            : base.ConvertTo(context, culture, value, destinationType);
 
     public virtual T DoConvertFrom(string? text) => throw new NotImplementedException();
+
     public virtual string DoConvertTo(T value) => throw new NotImplementedException();
 }

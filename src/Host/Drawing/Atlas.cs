@@ -2,14 +2,18 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>A named part of a picture; the borders (left, top, right, bottom) keep their size when it is stretched.</summary>
+/// <summary>
+/// A named part of a picture; the borders (left, top, right, bottom) keep their size when it is stretched.
+/// </summary>
 public sealed record Sprite(string Name, Picture Picture, SKRectI Area, SKRectI Border = default);
 
 /// <summary>A picture with named sprites, in their order. Of two with one name the first is found.</summary>
 public sealed class Atlas(string name, Picture picture, IEnumerable<Sprite> sprites) : IDisposable
 {
     readonly List<Sprite> sprites = [.. sprites];
-    readonly Dictionary<string, Sprite> byName = sprites.DistinctBy(static sprite => sprite.Name).ToDictionary(static sprite => sprite.Name);
+    readonly Dictionary<string, Sprite> byName = sprites
+        .DistinctBy(static sprite => sprite.Name)
+        .ToDictionary(static sprite => sprite.Name);
 
     public string Name => name;
     public Picture Picture => picture;

@@ -10,7 +10,10 @@ static class Blurs
     /// <summary>Null where nothing is to be blurred.</summary>
     public static SKMaskFilter? Of(float radius)
     {
-        if (radius <= 0) return null;
-        return known.TryGetValue(radius, out var blur) ? blur : known[radius] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2);
+        if (radius <= 0)
+            return null;
+        return known.TryGetValue(radius, out var blur)
+            ? blur
+            : known[radius] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2);
     }
 }

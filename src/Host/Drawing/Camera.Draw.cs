@@ -10,7 +10,8 @@ partial class Camera
     /// <summary>Draws what it sees into its <see cref="Target"/> now, even while it is off.</summary>
     public void Render()
     {
-        if (Target is not { Alive: true } target || GameHost.Current is not { } host) return;
+        if (Target is not { Alive: true } target || GameHost.Current is not { } host)
+            return;
         host.Fit(ref targetSheet, new(target.Width, target.Height));
         targetSheet.Canvas.ResetMatrix();
         targetSheet.Canvas.Clear();
@@ -20,7 +21,9 @@ partial class Camera
         target.Replace(targetSheet.Snapshot());
     }
 
-    /// <summary>Draws what it sees now, on a canvas where the field has this middle and reaches so far to its sides.</summary>
+    /// <summary>
+    /// Draws what it sees now, on a canvas where the field has this middle and reaches so far to its sides.
+    /// </summary>
     internal void Draw(SKCanvas canvas, Vector2 middleOfField, Vector2 reachOfField)
     {
         if (Target != null)
@@ -36,7 +39,14 @@ partial class Camera
         {
             var corner = middleOfField - reachOfField;
             canvas.ResetMatrix();
-            canvas.ClipRect(SKRect.Create(corner.X + Area.Left * 2 * reachOfField.X, corner.Y + Area.Top * 2 * reachOfField.Y, Area.Width * 2 * reachOfField.X, Area.Height * 2 * reachOfField.Y));
+            canvas.ClipRect(
+                SKRect.Create(
+                    corner.X + Area.Left * 2 * reachOfField.X,
+                    corner.Y + Area.Top * 2 * reachOfField.Y,
+                    Area.Width * 2 * reachOfField.X,
+                    Area.Height * 2 * reachOfField.Y
+                )
+            );
         }
         list.Fill();
         list.Paint(canvas, middle, place.Reach * scale);

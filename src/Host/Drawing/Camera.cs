@@ -3,14 +3,17 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Looks at a subtree of the scene: flat (one unit is one unit of the field) or in perspective (x right, y up, z away).</summary>
+/// <summary>
+/// Looks at a subtree of the scene: flat (one unit is one unit of the field) or in perspective (x right, y up, z away).
+/// </summary>
 public partial class Camera : Component
 {
     static readonly List<Camera> all = [];
     static readonly SKRect whole = SKRect.Create(1, 1);
 
     readonly DrawList list;
-    SceneObject? looks, claimed;
+    SceneObject? looks;
+    SceneObject? claimed;
 
     public Camera() => list = new(this);
 
@@ -24,18 +27,23 @@ public partial class Camera : Component
         set
         {
             field = value;
-            if (all.Remove(this)) Enlist();
+            if (all.Remove(this))
+                Enlist();
         }
     }
 
-    /// <summary>What it draws; its own object where none is named. No other camera draws that, even if it looks at something above.</summary>
+    /// <summary>
+    /// What it draws; its own object where none is named. No other camera draws that, even if it looks at something
+    /// above.
+    /// </summary>
     public SceneObject? Looks
     {
         get => looks;
         set
         {
             looks = value;
-            if (IsOn) Claim();
+            if (IsOn)
+                Claim();
         }
     }
 
@@ -47,7 +55,9 @@ public partial class Camera : Component
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000;
 
-    /// <summary>The part of the field that shows its picture, in shares, y down. It is cut there, unless it is the whole.</summary>
+    /// <summary>
+    /// The part of the field that shows its picture, in shares, y down. It is cut there, unless it is the whole.
+    /// </summary>
     public SKRect Area { get; set; } = whole;
 
     /// <summary>Draws into this picture in place of the window.</summary>
@@ -57,7 +67,8 @@ public partial class Camera : Component
     public static Camera? Of(SceneObject thing)
     {
         for (var at = thing; at != null; at = at.Parent)
-            if (at.SeenBy is { } camera) return camera;
+            if (at.SeenBy is { } camera)
+                return camera;
         return null;
     }
 
@@ -69,9 +80,11 @@ public partial class Camera : Component
     {
         for (int i = all.Count - 1; i >= 0; i--)
         {
-            if (all[i].Target != null) continue;
+            if (all[i].Target != null)
+                continue;
             all[i].list.Fill();
-            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, reach) is { } found) return found;
+            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, reach) is { } found)
+                return found;
         }
         return null;
     }
@@ -105,7 +118,8 @@ public partial class Camera : Component
 
     void Release()
     {
-        if (claimed?.SeenBy == this) claimed.SeenBy = all.FindLast(other => other != this && other.claimed == claimed);
+        if (claimed?.SeenBy == this)
+            claimed.SeenBy = all.FindLast(other => other != this && other.claimed == claimed);
         claimed = null;
     }
 }

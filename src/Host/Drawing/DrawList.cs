@@ -4,20 +4,23 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// All widgets that a camera sees, in their order: the objects directly below a flat camera, in each of them its panels, in each panel its widgets.
-/// It is kept and refilled, so that still objects take no memory.
+/// All widgets that a camera sees, in their order: the objects directly below a flat camera, in each of them its
+/// panels, in each panel its widgets. It is kept and refilled, so that still objects take no memory.
 /// </summary>
 sealed class DrawList(Camera camera)
 {
-    readonly List<Sheet> pool = [], sheets = [];
+    readonly List<Sheet> pool = [];
+    readonly List<Sheet> sheets = [];
 
     /// <summary>Looks through the whole subtree anew.</summary>
     public void Fill()
     {
-        foreach (var sheet in sheets) sheet.Clear(); // it may not be needed again for long
+        foreach (var sheet in sheets)
+            sheet.Clear(); // it may not be needed again for long
         sheets.Clear();
         var root = camera.Looks ?? camera.Object;
-        if (!root.ActiveInTree) return;
+        if (!root.ActiveInTree)
+            return;
 
         var lowest = NewSheet();
         lowest.Open(PanelOf(root), depth: int.MinValue, sheets.Count, alpha: 1);
@@ -30,29 +33,39 @@ sealed class DrawList(Camera camera)
             float alpha = AddWidgets(root, lowest, 1);
             var children = root.Children;
             for (int i = 0; i < children.Count; i++)
-                if (IsSeen(children[i])) AddTop(children[i], alpha);
+                if (IsSeen(children[i]))
+                    AddTop(children[i], alpha);
         }
-        foreach (var sheet in sheets) sheet.Sort();
+        foreach (var sheet in sheets)
+            sheet.Sort();
         sheets.Sort(Sheet.Compare);
     }
 
-    /// <summary>Paints all on a canvas where the camera's picture has this middle and reaches so far to its sides.</summary>
+    /// <summary>
+    /// Paints all on a canvas where the camera's picture has this middle and reaches so far to its sides.
+    /// </summary>
     public void Paint(SKCanvas canvas, Vector2 middle, Vector2 reach)
     {
         var view = new View(camera.ViewProjection, middle, reach);
-        foreach (var sheet in sheets) sheet.Paint(canvas, view);
+        foreach (var sheet in sheets)
+            sheet.Paint(canvas, view);
     }
 
-    /// <summary>The uppermost widget under a point of the field (y down), of those that count and as far as they reach.</summary>
+    /// <summary>
+    /// The uppermost widget under a point of the field (y down), of those that count and as far as they reach.
+    /// </summary>
     public Widget? At(Vector2 point, Func<Widget, float?> reach)
     {
         var view = new View(camera.ViewProjection, camera.Place.Middle, camera.Place.Reach);
         for (int i = sheets.Count - 1; i >= 0; i--)
-            if (sheets[i].At(point, reach, view) is { } found) return found;
+            if (sheets[i].At(point, reach, view) is { } found)
+                return found;
         return null;
     }
 
-    /// <summary>An object directly below a flat camera: a screen or popup, whose numbers don't reach out of it.</summary>
+    /// <summary>
+    /// An object directly below a flat camera: a screen or popup, whose numbers don't reach out of it.
+    /// </summary>
     void AddTop(SceneObject thing, float alpha)
     {
         var panel = PanelOf(thing);
@@ -75,10 +88,12 @@ sealed class DrawList(Camera camera)
     void AddAll(SceneObject thing, Sheet sheet, float alpha)
     {
         alpha = AddWidgets(thing, sheet, alpha);
-        if (alpha <= 0 || sheet.Alpha <= 0) return;
+        if (alpha <= 0 || sheet.Alpha <= 0)
+            return;
         var children = thing.Children;
         for (int i = 0; i < children.Count; i++)
-            if (IsSeen(children[i])) Add(children[i], sheet, alpha);
+            if (IsSeen(children[i]))
+                Add(children[i], sheet, alpha);
     }
 
     /// <summary>Answers the alpha for all below.</summary>
@@ -88,9 +103,11 @@ sealed class DrawList(Camera camera)
         var components = thing.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is not Widget { IsOn: true } widget) continue;
+            if (components[i] is not Widget { IsOn: true } widget)
+                continue;
             below = alpha * widget.Alpha;
-            if (below > 0) sheet.Add(widget, alpha, camera.Perspective ? camera.DistanceOf(thing.WorldPosition) : 0);
+            if (below > 0)
+                sheet.Add(widget, alpha, camera.Perspective ? camera.DistanceOf(thing.WorldPosition) : 0);
         }
         return below;
     }
@@ -101,13 +118,15 @@ sealed class DrawList(Camera camera)
     {
         var components = thing.Components;
         for (int i = 0; i < components.Count; i++)
-            if (components[i] is Panel { IsOn: true } panel) return panel;
+            if (components[i] is Panel { IsOn: true } panel)
+                return panel;
         return null;
     }
 
     Sheet NewSheet()
     {
-        if (sheets.Count == pool.Count) pool.Add(new());
+        if (sheets.Count == pool.Count)
+            pool.Add(new());
         var sheet = pool[sheets.Count];
         sheets.Add(sheet);
         return sheet;

@@ -14,15 +14,23 @@ partial class GameHost
 
     /// <summary>
     /// The whole window's picture as the scene stands now, in its own or another size; null before the first drawing.
-    /// It is drawn for this call alone: who never asks pays nothing. Whoever wants what the player sees waits for the end of the frame.
+    /// It is drawn for this call alone: who never asks pays nothing. Whoever wants what the player sees waits for the
+    /// end of the frame.
     /// </summary>
     public SKImage? Snapshot(int width = 0, int height = 0)
     {
-        if (Clock.FrameCount == 0) return null;
-        var info = new SKImageInfo(width > 0 ? width : Screen.DrawWidth, height > 0 ? height : Screen.DrawHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        if (Clock.FrameCount == 0)
+            return null;
+        var info = new SKImageInfo(
+            width > 0 ? width : Screen.DrawWidth,
+            height > 0 ? height : Screen.DrawHeight,
+            SKColorType.Rgba8888,
+            SKAlphaType.Premul
+        );
         Fit(ref sheet, info);
         Draw(sheet.Canvas, info.Width, info.Height);
-        if (window == null) return sheet.Snapshot();
+        if (window == null)
+            return sheet.Snapshot();
         using var onCard = sheet.Snapshot();
         return onCard.ToRasterImage(ensurePixelData: true);
     }
@@ -34,27 +42,40 @@ partial class GameHost
         return ui;
     }
 
-    /// <summary>How many pictures the graphics card holds for the window, and their bytes; none without a window.</summary>
+    /// <summary>
+    /// How many pictures the graphics card holds for the window, and their bytes; none without a window.
+    /// </summary>
     public (int Count, long Bytes) PictureMemory => window?.HeldPictures ?? default;
 
     void Draw() => window?.Draw(this);
 
-    /// <summary>Draws the window's picture in this size: the whole field in its middle, and around it what the window shows more.</summary>
+    /// <summary>
+    /// Draws the window's picture in this size: the whole field in its middle, and around it what the window shows
+    /// more.
+    /// </summary>
     internal void Draw(SKCanvas canvas, int width, int height)
     {
         canvas.ResetMatrix();
         canvas.Clear(Background);
         var middle = new Vector2(width, height) / 2;
         var reach = middle * new Vector2(Screen.Width / Screen.VisibleWidth, Screen.Height / Screen.VisibleHeight);
-        for (int i = 0; i < Camera.All.Count; i++) Camera.All[i].Draw(canvas, middle, reach);
+        for (int i = 0; i < Camera.All.Count; i++)
+            Camera.All[i].Draw(canvas, middle, reach);
     }
 
-    /// <summary>Makes a sheet of this size to draw on, unless there is one already; on the graphics card where the window has one.</summary>
+    /// <summary>
+    /// Makes a sheet of this size to draw on, unless there is one already; on the graphics card where the window has
+    /// one.
+    /// </summary>
     internal void Fit([NotNull] ref SKSurface? surface, SKImageInfo info)
     {
-        if (surface != null && surface.Canvas.DeviceClipBounds.Size == info.Size) return;
+        if (surface != null && surface.Canvas.DeviceClipBounds.Size == info.Size)
+            return;
         surface?.Dispose();
-        surface = (window == null ? SKSurface.Create(info) : window.NewSurface(info))
-            ?? throw new InvalidOperationException($"There is no memory for a picture of {info.Width} x {info.Height}.");
+        surface =
+            (window == null ? SKSurface.Create(info) : window.NewSurface(info))
+            ?? throw new InvalidOperationException(
+                $"There is no memory for a picture of {info.Width} x {info.Height}."
+            );
     }
 }

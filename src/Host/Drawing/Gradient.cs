@@ -2,10 +2,15 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>What a shape is filled with: colours along a line (at 90 degrees from left to right, at 180 from top to bottom), around a point, or a single one.</summary>
+/// <summary>
+/// What a shape is filled with: colours along a line (at 90 degrees from left to right, at 180 from top to bottom),
+/// around a point, or a single one.
+/// </summary>
 public sealed record Gradient(float Angle, params (float At, SKColor Color)[] Stops)
 {
-    /// <summary>Spreads the colours around a point, given as a share of the box, so many units sideways and down.</summary>
+    /// <summary>
+    /// Spreads the colours around a point, given as a share of the box, so many units sideways and down.
+    /// </summary>
     public (float X, float Y, float Width, float Height)? Around { get; init; }
 
     /// <summary>Whether it is one colour all over.</summary>
@@ -20,7 +25,12 @@ public sealed record Gradient(float Angle, params (float At, SKColor Color)[] St
         float[] places = [.. Stops.Select(static stop => stop.At)];
         if (Around is var (x, y, width, height))
         {
-            var place = SKMatrix.CreateScaleTranslation(width, height, box.Left + x * box.Width, box.Top + y * box.Height);
+            var place = SKMatrix.CreateScaleTranslation(
+                width,
+                height,
+                box.Left + x * box.Width,
+                box.Top + y * box.Height
+            );
             return SKShader.CreateRadialGradient(default, 1, colors, places, SKShaderTileMode.Clamp, place);
         }
         // The line is as long as the colours need to reach the corners.
@@ -35,7 +45,9 @@ public sealed record Gradient(float Angle, params (float At, SKColor Color)[] St
 /// <summary>A line of this width along the edge: inside a box, on both sides of a path.</summary>
 public readonly record struct Stroke(float Width, Gradient Fill);
 
-/// <summary>The shape once more, so much lower and blurred. Without blur it is a hard edge, without way a glow.</summary>
+/// <summary>
+/// The shape once more, so much lower and blurred. Without blur it is a hard edge, without way a glow.
+/// </summary>
 public readonly record struct Shadow(float Down, float Blur, SKColor Color)
 {
     public float Right { get; init; }

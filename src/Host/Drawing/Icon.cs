@@ -2,12 +2,16 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>One of the game's small pictures in its colour. A name that <see cref="Icons"/> doesn't have draws nothing.</summary>
+/// <summary>
+/// One of the game's small pictures in its colour. A name that <see cref="Icons"/> doesn't have draws nothing.
+/// </summary>
 public class Icon : Shape
 {
-    public Icon() : this("") { }
+    public Icon()
+        : this("") { }
 
-    public Icon(string name, float size = 48, SKColor? color = null) : base(size, size, SKColors.White)
+    public Icon(string name, float size = 48, SKColor? color = null)
+        : base(size, size, SKColors.White)
     {
         Name = name;
         Color = color ?? SKColors.White;

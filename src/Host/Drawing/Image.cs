@@ -3,15 +3,29 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>From where a picture fills up; round ones begin at the top.</summary>
-public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
+public enum FillWay
+{
+    Right,
+    Left,
+    Up,
+    Down,
+    Clockwise,
+    Counterclockwise,
+}
 
-/// <summary>Shows a picture, or a sprite of one. Without any, or with one that has been released, it shows nothing.</summary>
+/// <summary>
+/// Shows a picture, or a sprite of one. Without any, or with one that has been released, it shows nothing.
+/// </summary>
 public partial class Image : Widget
 {
     string spriteName = "";
 
     public Image() { }
-    public Image(Picture? picture) : this(picture == null ? null : new Sprite(picture.Name, picture, SKRectI.Create(picture.Width, picture.Height))) { }
+
+    public Image(Picture? picture)
+        : this(
+            picture == null ? null : new Sprite(picture.Name, picture, SKRectI.Create(picture.Width, picture.Height))
+        ) { }
 
     public Image(Sprite? sprite)
     {
@@ -27,16 +41,33 @@ public partial class Image : Widget
         get => Sprite?.Picture;
         set
         {
-            if (value == Sprite?.Picture) return;
+            if (value == Sprite?.Picture)
+                return;
             Sprite = value == null ? null : new(value.Name, value, SKRectI.Create(value.Width, value.Height));
         }
     }
 
     /// <summary>Where <see cref="SpriteName"/> is looked up.</summary>
-    public Atlas? Atlas { get; set { field = value; Sprite = value?.Find(spriteName); } }
+    public Atlas? Atlas
+    {
+        get;
+        set
+        {
+            field = value;
+            Sprite = value?.Find(spriteName);
+        }
+    }
 
     /// <summary>"", "none" and names that the atlas doesn't have show nothing.</summary>
-    public string SpriteName { get => spriteName; set { spriteName = value; Sprite = Atlas?.Find(value); } }
+    public string SpriteName
+    {
+        get => spriteName;
+        set
+        {
+            spriteName = value;
+            Sprite = Atlas?.Find(value);
+        }
+    }
 
     /// <summary>How much of it is there, from 0 to 1.</summary>
     public float Filled { get; set; } = 1;
@@ -55,7 +86,10 @@ public partial class Image : Widget
     /// <summary>Pixel art: its dots keep their edges when it is enlarged.</summary>
     public bool Dotted { get; set; }
 
-    /// <summary>The part that is shown, in shares of the picture or sprite, y down. A picture goes on beyond its edges with itself.</summary>
+    /// <summary>
+    /// The part that is shown, in shares of the picture or sprite, y down. A picture goes on beyond its edges with
+    /// itself.
+    /// </summary>
     public SKRect Part { get; set; } = SKRect.Create(1, 1);
 
     /// <summary>Alpha falls from 1 to 0 between these heights on its own plane, y up.</summary>
@@ -70,6 +104,7 @@ public partial class Image : Widget
     /// <summary>As large as the sprite's pixels.</summary>
     public void TakeNativeSize()
     {
-        if (Sprite != null) SetSize(Sprite.Area.Width, Sprite.Area.Height);
+        if (Sprite != null)
+            SetSize(Sprite.Area.Width, Sprite.Area.Height);
     }
 }

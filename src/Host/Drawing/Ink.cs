@@ -42,10 +42,13 @@ struct Ink
         paint.Color = SKColors.White.WithAlpha(shade.Alpha);
     }
 
-    public static void SetPlain(SKPaint paint, SKColor color) => (paint.Shader, paint.ColorFilter, paint.Color) = (null, null, color);
+    public static void SetPlain(SKPaint paint, SKColor color) =>
+        (paint.Shader, paint.ColorFilter, paint.Color) = (null, null, color);
 
     public static SKColor Mix(SKColor a, SKColor b) =>
-        b == SKColors.White ? a : new(Mix(a.Red, b.Red), Mix(a.Green, b.Green), Mix(a.Blue, b.Blue), Mix(a.Alpha, b.Alpha));
+        b == SKColors.White
+            ? a
+            : new(Mix(a.Red, b.Red), Mix(a.Green, b.Green), Mix(a.Blue, b.Blue), Mix(a.Alpha, b.Alpha));
 
     static byte Mix(byte a, byte b) => (byte)((a * b + 127) / 255);
 }

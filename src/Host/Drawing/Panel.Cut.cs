@@ -8,7 +8,9 @@ partial class Panel
     static readonly SKPaint soft = new() { BlendMode = SKBlendMode.DstIn };
     static readonly SKColor[] edgeColors = [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent];
 
-    SKShader? sideways, upright, mask;
+    SKShader? sideways;
+    SKShader? upright;
+    SKShader? mask;
     (SKRect Cut, System.Numerics.Vector2 Softness, SKImage? Mask) shadersFor;
 
     internal bool IsCutting => Clipping is Clipping.Hard or Clipping.Soft || Mask != null;
@@ -24,11 +26,17 @@ partial class Panel
     /// <summary>Takes alpha from what has been painted: towards the edges, and where the mask has none.</summary>
     internal void Soften(SKCanvas canvas)
     {
-        var wanted = (Cut, Clipping == Clipping.Soft ? Softness : default, Mask is { Alive: true } picture ? picture.Image : null);
-        if (shadersFor != wanted) MakeShaders(wanted);
+        var wanted = (
+            Cut,
+            Clipping == Clipping.Soft ? Softness : default,
+            Mask is { Alive: true } picture ? picture.Image : null
+        );
+        if (shadersFor != wanted)
+            MakeShaders(wanted);
         foreach (var shader in (ReadOnlySpan<SKShader?>)[sideways, upright, mask])
         {
-            if (shader == null) continue;
+            if (shader == null)
+                continue;
             soft.Shader = shader;
             canvas.DrawPaint(soft); // a rectangle would leave half of the pixels along its edge
         }
@@ -43,9 +51,20 @@ partial class Panel
         var (cut, softness, image) = wanted;
         sideways = Edges(softness.X / cut.Width, new(cut.Left, 0), new(cut.Right, 0));
         upright = Edges(softness.Y / cut.Height, new(0, cut.Top), new(0, cut.Bottom));
-        if (image == null) return;
-        var place = SKMatrix.CreateScaleTranslation(cut.Width / image.Width, cut.Height / image.Height, cut.Left, cut.Top);
-        mask = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), place);
+        if (image == null)
+            return;
+        var place = SKMatrix.CreateScaleTranslation(
+            cut.Width / image.Width,
+            cut.Height / image.Height,
+            cut.Left,
+            cut.Top
+        );
+        mask = image.ToShader(
+            SKShaderTileMode.Clamp,
+            SKShaderTileMode.Clamp,
+            new SKSamplingOptions(SKFilterMode.Linear),
+            place
+        );
     }
 
     void DropShaders()
@@ -58,6 +77,8 @@ partial class Panel
     static SKShader? Edges(float share, SKPoint from, SKPoint to)
     {
         share = Math.Min(share, 0.5f);
-        return share <= 0 ? null : SKShader.CreateLinearGradient(from, to, edgeColors, [0, share, 1 - share, 1], SKShaderTileMode.Clamp);
+        return share <= 0
+            ? null
+            : SKShader.CreateLinearGradient(from, to, edgeColors, [0, share, 1 - share, 1], SKShaderTileMode.Clamp);
     }
 }

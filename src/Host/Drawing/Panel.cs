@@ -2,15 +2,27 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>What a panel does to contents that leave its region; the last only holds them inside and cuts nothing.</summary>
-public enum Clipping { None, Hard, Soft, ConstrainOnly }
+/// <summary>
+/// What a panel does to contents that leave its region; the last only holds them inside and cuts nothing.
+/// </summary>
+public enum Clipping
+{
+    None,
+    Hard,
+    Soft,
+    ConstrainOnly,
+}
 
-/// <summary>Draws what stands below it as one group: with a common alpha, a place in the order, and a region that cuts it.</summary>
+/// <summary>
+/// Draws what stands below it as one group: with a common alpha, a place in the order, and a region that cuts it.
+/// </summary>
 public partial class Panel : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Panels below one camera: by sorting order (only directly below it), then start queue, then depth, then the tree.</summary>
+    /// <summary>
+    /// Panels below one camera: by sorting order (only directly below it), then start queue, then depth, then the tree.
+    /// </summary>
     public int SortingOrder { get; set; }
 
     /// <summary>0 takes that of the panel above.</summary>
@@ -33,7 +45,8 @@ public partial class Panel : Component
     public Picture? Mask { get; set; }
 
     /// <summary>The region in force.</summary>
-    public Area Region => Area.Around(RegionCenter + Offset, RegionSize == Vector2.Zero ? new(Screen.Width, Screen.Height) : RegionSize);
+    public Area Region =>
+        Area.Around(RegionCenter + Offset, RegionSize == Vector2.Zero ? new(Screen.Width, Screen.Height) : RegionSize);
 
     /// <summary>The region without its soft edges.</summary>
     public Area Room => Clipping == Clipping.Soft ? Region.Inside(Softness) : Region;
@@ -41,12 +54,15 @@ public partial class Panel : Component
     /// <summary>Whether a world point lies inside the region; true where nothing is cut.</summary>
     public bool Contains(Vector3 world)
     {
-        if (!IsCutting) return true;
+        if (!IsCutting)
+            return true;
         var point = Object.ToLocal(world);
         return Region.Contains(point.X, point.Y);
     }
 
-    /// <summary>The way that contents with these bounds have to go to lie inside the region. Larger ones have to cover it.</summary>
+    /// <summary>
+    /// The way that contents with these bounds have to go to lie inside the region. Larger ones have to cover it.
+    /// </summary>
     public Vector2 Constrain(Vector2 min, Vector2 max)
     {
         var room = Room;

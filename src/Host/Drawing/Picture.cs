@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>Pixels to draw with. Released by hand; a released one draws nothing.</summary>
-public sealed partial class Picture : IDisposable
+public sealed class Picture : IDisposable
 {
     public const int LargestSide = 8192;
 
@@ -15,19 +15,31 @@ public sealed partial class Picture : IDisposable
     public int Height => Image.Height;
     public bool Alive { get; private set; } = true;
 
-    /// <summary>From the bytes of a PNG, JPEG or WebP file; null, with a line in the log, when they are broken or too large. Any thread may call it.</summary>
+    /// <summary>
+    /// From the bytes of a PNG, JPEG or WebP file; null, with a line in the log, when they are broken or too large. Any
+    /// thread may call it.
+    /// </summary>
     public static Picture? FromBytes(ReadOnlySpan<byte> file, string name)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec == null) return Refuse(name, "is no picture");
+        if (codec == null)
+            return Refuse(name, "is no picture");
 
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        if (info.Width > LargestSide || info.Height > LargestSide) return Refuse(name, $"is too large: {info.Width} x {info.Height}, {LargestSide} at most");
+        var info = new SKImageInfo(
+            codec.Info.Width,
+            codec.Info.Height,
+            SKImageInfo.PlatformColorType,
+            SKAlphaType.Premul
+        );
+        if (info.Width > LargestSide || info.Height > LargestSide)
+            return Refuse(name, $"is too large: {info.Width} x {info.Height}, {LargestSide} at most");
 
         using var bitmap = new SKBitmap();
-        if (!bitmap.TryAllocPixels(info)) return Refuse(name, "finds no memory");
-        if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success) return Refuse(name, "is broken");
+        if (!bitmap.TryAllocPixels(info))
+            return Refuse(name, "finds no memory");
+        if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success)
+            return Refuse(name, "is broken");
         bitmap.SetImmutable(); // so that its pixels are not copied
         return new(SKImage.FromBitmap(bitmap), name);
     }
@@ -38,8 +50,12 @@ public sealed partial class Picture : IDisposable
         if (width is < 1 or > LargestSide || height is < 1 or > LargestSide)
             throw new ArgumentException($"The picture '{name}' can't be {width} x {height}.");
         int count = width * height;
-        if (pixels.Length == count * 3) pixels = Widen(pixels);
-        if (pixels.Length != count * 4) throw new ArgumentException($"The picture '{name}' needs 3 or 4 bytes for each of its {count} pixels, not {pixels.Length} in all.");
+        if (pixels.Length == count * 3)
+            pixels = Widen(pixels);
+        if (pixels.Length != count * 4)
+            throw new ArgumentException(
+                $"The picture '{name}' needs 3 or 4 bytes for each of its {count} pixels, not {pixels.Length} in all."
+            );
         return new(SKImage.FromPixelCopy(new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pixels), name);
     }
 
@@ -52,21 +68,30 @@ public sealed partial class Picture : IDisposable
     {
         var pixels = new byte[image.Width * image.Height * 4];
         fixed (byte* start = pixels)
-            if (!image.ReadPixels(new(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)start))
+            if (
+                !image.ReadPixels(
+                    new(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul),
+                    (nint)start
+                )
+            )
                 throw new InvalidOperationException("The pixels can't be read.");
         return alpha ? pixels : Narrow(pixels);
     }
 
-    /// <summary>Shows other pixels from now on, everywhere it is drawn: for film and what a camera sees. The picture owns them.</summary>
+    /// <summary>
+    /// Shows other pixels from now on, everywhere it is drawn: for film and what a camera sees. The picture owns them.
+    /// </summary>
     public void Replace(SKImage image)
     {
-        if (Alive) Image.Dispose();
+        if (Alive)
+            Image.Dispose();
         (Image, Alive) = (image, true);
     }
 
     public void Dispose()
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         Alive = false;
         Image.Dispose();
     }
@@ -91,7 +116,8 @@ public sealed partial class Picture : IDisposable
     static byte[] Narrow(ReadOnlySpan<byte> rgba)
     {
         var rgb = new byte[rgba.Length / 4 * 3];
-        for (int from = 0, to = 0; to < rgb.Length; from += 4, to += 3) rgba.Slice(from, 3).CopyTo(rgb.AsSpan(to));
+        for (int from = 0, to = 0; to < rgb.Length; from += 4, to += 3)
+            rgba.Slice(from, 3).CopyTo(rgb.AsSpan(to));
         return rgb;
     }
 }

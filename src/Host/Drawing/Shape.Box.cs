@@ -4,13 +4,24 @@ namespace Orrik.Host;
 
 partial class Shape
 {
-    /// <summary>A fill that lets this much through shows what lies behind it: then its shadow must not lie there.</summary>
+    /// <summary>
+    /// A fill that lets this much through shows what lies behind it: then its shadow must not lie there.
+    /// </summary>
     const byte Covering = 230;
 
-    static readonly SKPaint paint = new() { IsAntialias = true, IsDither = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-    static readonly SKRoundRect edge = new(), other = new(), around = new();
+    static readonly SKPaint paint = new()
+    {
+        IsAntialias = true,
+        IsDither = true,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
+    static readonly SKRoundRect edge = new();
+    static readonly SKRoundRect other = new();
+    static readonly SKRoundRect around = new();
 
-    Ink fillInk, strokeInk;
+    Ink fillInk;
+    Ink strokeInk;
 
     /// <summary>For what has colours of its own.</summary>
     SKColor Faded => SKColors.White.WithAlpha(Shade.Alpha);
@@ -20,23 +31,29 @@ partial class Shape
     protected internal override void Paint(SKCanvas canvas)
     {
         paint.BlendMode = Mode;
-        if (Path == null) PaintBox(canvas, Box);
-        else if (!Path.IsEmpty) PaintPath(canvas, Path);
+        if (Path == null)
+            PaintBox(canvas, Box);
+        else if (!Path.IsEmpty)
+            PaintPath(canvas, Path);
     }
 
     void PaintBox(SKCanvas canvas, SKRect box)
     {
-        if (box.IsEmpty) return;
+        if (box.IsEmpty)
+            return;
         SetEdge(edge, box, 0);
-        if (Shadows.Length > 0) PaintOuterShadows(canvas, box);
+        if (Shadows.Length > 0)
+            PaintOuterShadows(canvas, box);
         if (Fill != null)
         {
             fillInk.Set(paint, Fill, box, Shade);
             canvas.DrawRoundRect(edge, paint);
         }
         foreach (ref readonly var shadow in Shadows.AsSpan())
-            if (shadow.Inside) PaintInnerShadow(canvas, box, shadow);
-        if (Stroke.Width <= 0) return;
+            if (shadow.Inside)
+                PaintInnerShadow(canvas, box, shadow);
+        if (Stroke.Width <= 0)
+            return;
 
         strokeInk.Set(paint, Stroke.Fill, box, Fill == null ? Shade : Faded);
         SetEdge(other, box, -Stroke.Width / 2);
@@ -54,13 +71,21 @@ partial class Shape
         for (int i = Shadows.Length - 1; i >= 0; i--)
         {
             ref readonly var shadow = ref Shadows[i];
-            if (shadow.Inside) continue;
+            if (shadow.Inside)
+                continue;
             var moved = box;
             moved.Offset(shadow.Right, shadow.Down);
             if (shadow.Blur > 0)
             {
                 moved.Inflate(shadow.Spread, shadow.Spread);
-                SoftPicture.DrawBox(canvas, moved, RadiusOf(box, shadow.Spread), shadow.Blur, Ink.Mix(shadow.Color, Faded), Mode);
+                SoftPicture.DrawBox(
+                    canvas,
+                    moved,
+                    RadiusOf(box, shadow.Spread),
+                    shadow.Blur,
+                    Ink.Mix(shadow.Color, Faded),
+                    Mode
+                );
                 continue;
             }
             Ink.SetPlain(paint, Ink.Mix(shadow.Color, Faded));
@@ -94,9 +119,12 @@ partial class Shape
     {
         var grown = box;
         grown.Inflate(further, further);
-        if (Oval) into.SetOval(grown);
-        else if (RadiusOf(box, further) is > 0 and var radius) into.SetRect(grown, radius, Rounded);
-        else into.SetRect(grown);
+        if (Oval)
+            into.SetOval(grown);
+        else if (RadiusOf(box, further) is > 0 and var radius)
+            into.SetRect(grown, radius, Rounded);
+        else
+            into.SetRect(grown);
     }
 
     /// <summary>Corners stay parallel when the edge moves; square ones stay square.</summary>

@@ -10,15 +10,18 @@ partial class Shape
 
     void PaintPath(SKCanvas canvas, SKPath path)
     {
-        if (!PathBox.IsEmpty) path = Fit(path);
+        if (!PathBox.IsEmpty)
+            path = Fit(path);
         var bounds = path.Bounds;
-        for (int i = Shadows.Length - 1; i >= 0; i--) PaintPathShadow(canvas, path, bounds, Shadows[i]);
+        for (int i = Shadows.Length - 1; i >= 0; i--)
+            PaintPathShadow(canvas, path, bounds, Shadows[i]);
         if (Fill != null)
         {
             fillInk.Set(paint, Fill, bounds, Shade);
             canvas.DrawPath(path, paint);
         }
-        if (Stroke.Width <= 0) return;
+        if (Stroke.Width <= 0)
+            return;
         strokeInk.Set(paint, Stroke.Fill, bounds, Fill == null ? Shade : Faded);
         Draw(canvas, path, paint, Stroke.Width, filled: false);
     }
@@ -34,7 +37,11 @@ partial class Shape
         {
             bounds.Inflate(line / 2, line / 2);
             if (!(softPaths ??= []).TryGetValue((shadow.Blur, line, filled), out var soft))
-                softPaths[(shadow.Blur, line, filled)] = soft = SoftPicture.Of(bounds, shadow.Blur, (sheet, pen) => Draw(sheet, path, pen, line, filled));
+                softPaths[(shadow.Blur, line, filled)] = soft = SoftPicture.Of(
+                    bounds,
+                    shadow.Blur,
+                    (sheet, pen) => Draw(sheet, path, pen, line, filled)
+                );
             soft.Draw(canvas, bounds, color, Mode);
         }
         else
@@ -47,7 +54,8 @@ partial class Shape
 
     static void Draw(SKCanvas canvas, SKPath path, SKPaint pen, float line, bool filled)
     {
-        if (line > 0) (pen.Style, pen.StrokeWidth) = (filled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke, line);
+        if (line > 0)
+            (pen.Style, pen.StrokeWidth) = (filled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke, line);
         (pen.StrokeCap, pen.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
         canvas.DrawPath(path, pen);
         pen.Style = SKPaintStyle.Fill;
@@ -56,11 +64,17 @@ partial class Shape
     /// <summary>The path as large as the widget allows, in its middle.</summary>
     SKPath Fit(SKPath path)
     {
-        if (fitted != null && fittedFrom == (path, PathBox, Box)) return fitted;
+        if (fitted != null && fittedFrom == (path, PathBox, Box))
+            return fitted;
         fittedFrom = (path, PathBox, Box);
         softPaths?.Clear();
         float scale = Math.Min(Box.Width / PathBox.Width, Box.Height / PathBox.Height);
-        var place = SKMatrix.CreateScaleTranslation(scale, scale, Box.MidX - PathBox.MidX * scale, Box.MidY - PathBox.MidY * scale);
+        var place = SKMatrix.CreateScaleTranslation(
+            scale,
+            scale,
+            Box.MidX - PathBox.MidX * scale,
+            Box.MidY - PathBox.MidY * scale
+        );
         fitted = new SKPath();
         path.Transform(place, fitted);
         return fitted;

@@ -12,6 +12,7 @@ public partial class Shape : Widget
     public const float Round = 10000;
 
     public Shape() { }
+
     public Shape(float width, float height, Gradient? fill, float radius = 0)
     {
         SetSize(width, height);
@@ -40,7 +41,10 @@ public partial class Shape : Widget
     /// <summary>Drawn in place of the box, y down. Don't change a path that has been set.</summary>
     public SKPath? Path { get; set; }
 
-    /// <summary>The path's own sheet, which is fitted into the widget. Without one, the path starts at the pivot and keeps its size.</summary>
+    /// <summary>
+    /// The path's own sheet, which is fitted into the widget. Without one, the path starts at the pivot and keeps its
+    /// size.
+    /// </summary>
     public SKRect PathBox { get; set; }
 
     /// <summary>A line through these points (from the pivot, y down), with round ends.</summary>
@@ -48,6 +52,11 @@ public partial class Shape : Widget
     {
         using var builder = new SKPathBuilder();
         builder.AddPoly(points, close: false);
-        return new() { Fill = null, Stroke = stroke, Path = builder.Detach() };
+        return new()
+        {
+            Fill = null,
+            Stroke = stroke,
+            Path = builder.Detach(),
+        };
     }
 }

@@ -27,7 +27,9 @@ sealed class Sheet
         return order == 0 ? a.inside.CompareTo(b.inside) : order;
     }
 
-    /// <summary>For an object directly below the camera. Its panel's depth places it there; inside, it counts as 0.</summary>
+    /// <summary>
+    /// For an object directly below the camera. Its panel's depth places it there; inside, it counts as 0.
+    /// </summary>
     public void Open(Panel? itsPanel, int depth, int index, float alpha)
     {
         top = (itsPanel?.SortingOrder ?? 0, depth, index);
@@ -66,13 +68,15 @@ sealed class Sheet
 
     public void Sort()
     {
-        if (!sorted) CollectionsMarshal.AsSpan(items).Sort();
+        if (!sorted)
+            CollectionsMarshal.AsSpan(items).Sort();
         sorted = true;
     }
 
     public void Paint(SKCanvas canvas, in View view)
     {
-        if (items.Count == 0 || Alpha <= 0) return;
+        if (items.Count == 0 || Alpha <= 0)
+            return;
         int before = canvas.Save();
         bool soft = Cut(canvas, view);
         bool grouped = soft || Alpha < 1 && items.Count > 1; // so that what lies below a faded widget of the same panel doesn't shine through
@@ -89,30 +93,38 @@ sealed class Sheet
             var plane = view.Of(widget.Object);
             widget.Sharpness = SharpnessOf(plane);
             canvas.SetMatrix(plane);
-            if (!widget.PaintGuarded(canvas)) canvas.RestoreToCount(inside);
+            if (!widget.PaintGuarded(canvas))
+                canvas.RestoreToCount(inside);
         }
-        if (soft) Soften(canvas, view);
+        if (soft)
+            Soften(canvas, view);
         canvas.RestoreToCount(before);
     }
 
     public Widget? At(Vector2 point, Func<Widget, float?> reach, in View view)
     {
         for (var sheet = this; sheet != null; sheet = sheet.above)
-            if (sheet.panel is { } cutting && !cutting.Shows(view.Of(cutting.Object), point)) return null;
+            if (sheet.panel is { } cutting && !cutting.Shows(view.Of(cutting.Object), point))
+                return null;
         for (int i = items.Count - 1; i >= 0; i--)
         {
             var widget = items[i].Widget;
-            if (reach(widget) is not { } further || !view.Of(widget.Object).TryInvert(out var back)) continue;
-            if (SKRect.Inflate(widget.Box, further, further).Contains(back.MapPoint(point.X, point.Y))) return widget;
+            if (reach(widget) is not { } further || !view.Of(widget.Object).TryInvert(out var back))
+                continue;
+            if (SKRect.Inflate(widget.Box, further, further).Contains(back.MapPoint(point.X, point.Y)))
+                return widget;
         }
         return null;
     }
 
-    /// <summary>Cuts away what lies outside of its panels; answers whether one of them also has a soft edge or a mask.</summary>
+    /// <summary>
+    /// Cuts away what lies outside of its panels; answers whether one of them also has a soft edge or a mask.
+    /// </summary>
     bool Cut(SKCanvas canvas, in View view)
     {
         bool soft = above?.Cut(canvas, view) ?? false;
-        if (panel is not { IsCutting: true }) return soft;
+        if (panel is not { IsCutting: true })
+            return soft;
         canvas.SetMatrix(view.Of(panel.Object));
         canvas.ClipRect(panel.Cut, SKClipOperation.Intersect, antialias: true);
         return soft || panel.IsSoft;
@@ -121,7 +133,8 @@ sealed class Sheet
     void Soften(SKCanvas canvas, in View view)
     {
         above?.Soften(canvas, view);
-        if (panel is not { IsSoft: true }) return;
+        if (panel is not { IsSoft: true })
+            return;
         canvas.SetMatrix(view.Of(panel.Object));
         panel.Soften(canvas);
     }
@@ -129,8 +142,10 @@ sealed class Sheet
     /// <summary>The root of how much larger a small area at the origin becomes.</summary>
     static float SharpnessOf(in SKMatrix plane)
     {
-        float across = plane.ScaleX * plane.Persp2 - plane.TransX * plane.Persp0, lean = plane.SkewX * plane.Persp2 - plane.TransX * plane.Persp1;
-        float fall = plane.SkewY * plane.Persp2 - plane.TransY * plane.Persp0, down = plane.ScaleY * plane.Persp2 - plane.TransY * plane.Persp1;
+        float across = plane.ScaleX * plane.Persp2 - plane.TransX * plane.Persp0;
+        float lean = plane.SkewX * plane.Persp2 - plane.TransX * plane.Persp1;
+        float fall = plane.SkewY * plane.Persp2 - plane.TransY * plane.Persp0;
+        float down = plane.ScaleY * plane.Persp2 - plane.TransY * plane.Persp1;
         return MathF.Sqrt(MathF.Abs(across * down - lean * fall)) / (plane.Persp2 * plane.Persp2);
     }
 
@@ -142,7 +157,8 @@ sealed class Sheet
         public int CompareTo(Item other)
         {
             int order = Depth.CompareTo(other.Depth);
-            if (order == 0) order = other.Distance.CompareTo(Distance);
+            if (order == 0)
+                order = other.Distance.CompareTo(Distance);
             return order == 0 ? Index.CompareTo(other.Index) : order;
         }
     }

@@ -3,12 +3,15 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// A blurred shape, painted once and then drawn as a picture: blurring it again in every frame would cost more than all else on the screen.
-/// One picture serves all boxes with such corners, since its middle can be stretched.
+/// A blurred shape, painted once and then drawn as a picture: blurring it again in every frame would cost more than all
+/// else on the screen. One picture serves all boxes with such corners, since its middle can be stretched.
 /// </summary>
 sealed class SoftPicture
 {
-    /// <summary>How far the blur reaches (its sigma) in pixels of the picture, however large it is shown: what is soft needs few.</summary>
+    /// <summary>
+    /// How far the blur reaches (its sigma) in pixels of the picture, however large it is shown: what is soft needs
+    /// few.
+    /// </summary>
     const float Sigma = 4;
     const int Margin = 3 * (int)Sigma;
     const int MostKept = 256;
@@ -22,7 +25,9 @@ sealed class SoftPicture
 
     SoftPicture(int width, int height, Action<SKCanvas, SKPaint> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Alpha8));
+        using var surface = SKSurface.Create(
+            new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Alpha8)
+        );
         using var soft = new SKPaint { IsAntialias = true, MaskFilter = filter };
         surface.Canvas.Translate(Margin, Margin);
         draw(surface.Canvas, soft);
@@ -39,8 +44,13 @@ sealed class SoftPicture
         var key = (Width: Pixels(box.Width), Height: Pixels(box.Height), corner);
         if (!boxes.TryGetValue(key, out var picture))
         {
-            if (boxes.Count >= MostKept) boxes.Clear();
-            picture = boxes[key] = new(key.Width, key.Height, (sheet, soft) => sheet.DrawRoundRect(0, 0, key.Width, key.Height, corner / 4f, corner / 4f, soft));
+            if (boxes.Count >= MostKept)
+                boxes.Clear();
+            picture = boxes[key] = new(
+                key.Width,
+                key.Height,
+                (sheet, soft) => sheet.DrawRoundRect(0, 0, key.Width, key.Height, corner / 4f, corner / 4f, soft)
+            );
         }
         picture.Draw(canvas, box, new SKPoint(Scale(key.Width, box.Width), Scale(key.Height, box.Height)), color, mode);
 
@@ -52,17 +62,28 @@ sealed class SoftPicture
     public static SoftPicture Of(SKRect bounds, float blur, Action<SKCanvas, SKPaint> draw)
     {
         float detail = Sigma * 2 / blur;
-        int width = (int)MathF.Ceiling(bounds.Width * detail), height = (int)MathF.Ceiling(bounds.Height * detail);
-        return new(width, height, (sheet, soft) =>
-        {
-            sheet.Scale(width / bounds.Width, height / bounds.Height);
-            sheet.Translate(-bounds.Left, -bounds.Top);
-            draw(sheet, soft);
-        });
+        int width = (int)MathF.Ceiling(bounds.Width * detail);
+        int height = (int)MathF.Ceiling(bounds.Height * detail);
+        return new(
+            width,
+            height,
+            (sheet, soft) =>
+            {
+                sheet.Scale(width / bounds.Width, height / bounds.Height);
+                sheet.Translate(-bounds.Left, -bounds.Top);
+                draw(sheet, soft);
+            }
+        );
     }
 
     public void Draw(SKCanvas canvas, SKRect bounds, SKColor color, SKBlendMode mode) =>
-        Draw(canvas, bounds, new SKPoint((image.Width - 2 * Margin) / bounds.Width, (image.Height - 2 * Margin) / bounds.Height), color, mode);
+        Draw(
+            canvas,
+            bounds,
+            new SKPoint((image.Width - 2 * Margin) / bounds.Width, (image.Height - 2 * Margin) / bounds.Height),
+            color,
+            mode
+        );
 
     void Draw(SKCanvas canvas, SKRect bounds, SKPoint scale, SKColor color, SKBlendMode mode)
     {
@@ -70,7 +91,12 @@ sealed class SoftPicture
         int saved = canvas.Save();
         canvas.Translate(bounds.Left, bounds.Top);
         canvas.Scale(1 / scale.X, 1 / scale.Y);
-        var place = SKRect.Create(-Margin, -Margin, bounds.Width * scale.X + 2 * Margin, bounds.Height * scale.Y + 2 * Margin);
+        var place = SKRect.Create(
+            -Margin,
+            -Margin,
+            bounds.Width * scale.X + 2 * Margin,
+            bounds.Height * scale.Y + 2 * Margin
+        );
         canvas.DrawImageNinePatch(image, middle, place, SKFilterMode.Linear, paint);
         canvas.RestoreToCount(saved);
     }

@@ -4,18 +4,46 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>Which of nine points of a widget lies on its object's position.</summary>
-public enum Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
+public enum Pivot
+{
+    TopLeft,
+    Top,
+    TopRight,
+    Left,
+    Center,
+    Right,
+    BottomLeft,
+    Bottom,
+    BottomRight,
+}
 
 /// <summary>Something flat with a size that paints itself, or only takes room and touches.</summary>
 public partial class Widget : Component
 {
-    float width, height;
+    float width;
+    float height;
     Pivot pivot = Pivot.Center;
     bool failed;
 
-    public float Width { get => width; set => SetSize(value, height); }
-    public float Height { get => height; set => SetSize(width, value); }
-    public Pivot Pivot { get => pivot; set { pivot = value; Changed(); } }
+    public float Width
+    {
+        get => width;
+        set => SetSize(value, height);
+    }
+    public float Height
+    {
+        get => height;
+        set => SetSize(width, value);
+    }
+    public Pivot Pivot
+    {
+        get => pivot;
+        set
+        {
+            pivot = value;
+            Changed();
+        }
+    }
 
     /// <summary>Tints what it paints; its alpha also fades all widgets below it.</summary>
     public SKColor Color { get; set; } = SKColors.White;
@@ -46,7 +74,9 @@ public partial class Widget : Component
     public float PivotX => (int)pivot % 3 / 2f;
     public float PivotY => (int)pivot / 3 / 2f;
 
-    /// <summary>The colour to paint with: its own tint with all alphas above it. Set before each <see cref="Paint"/>.</summary>
+    /// <summary>
+    /// The colour to paint with: its own tint with all alphas above it. Set before each <see cref="Paint"/>.
+    /// </summary>
     protected internal SKColor Shade { get; internal set; } = SKColors.White;
 
     /// <summary>Pixels of the canvas for one unit, at the pivot. Set before each <see cref="Paint"/>.</summary>
@@ -54,7 +84,8 @@ public partial class Widget : Component
 
     public void SetSize(float newWidth, float newHeight)
     {
-        if (width == newWidth && height == newHeight) return;
+        if (width == newWidth && height == newHeight)
+            return;
         (width, height) = (newWidth, newHeight);
         Changed();
     }
@@ -69,7 +100,9 @@ public partial class Widget : Component
         corners[3] = Object.ToWorld(new(box.Right, -box.Bottom, 0));
     }
 
-    /// <summary>Draws on its own plane. The canvas stands on the pivot, one unit is one unit of the world, y goes down.</summary>
+    /// <summary>
+    /// Draws on its own plane. The canvas stands on the pivot, one unit is one unit of the world, y goes down.
+    /// </summary>
     protected internal virtual void Paint(SKCanvas canvas) { }
 
     /// <summary>An error ends this widget's painting alone; it is told once, not in every frame.</summary>
@@ -82,7 +115,8 @@ public partial class Widget : Component
         }
         catch (Exception error)
         {
-            if (!failed) Log.Error(error, $"{this}, painting");
+            if (!failed)
+                Log.Error(error, $"{this}, painting");
             failed = true;
             return false;
         }

@@ -1,6 +1,8 @@
 namespace Orrik.Host;
 
-/// <summary>Work that runs beside the frames. A routine that yields it goes on in the frame in which it is done.</summary>
+/// <summary>
+/// Work that runs beside the frames. A routine that yields it goes on in the frame in which it is done.
+/// </summary>
 public sealed class Background<T>(Task<T> task) : IPending
 {
     public bool Done => task.IsCompleted;

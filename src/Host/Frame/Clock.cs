@@ -32,13 +32,17 @@ public static partial class Clock
     /// <summary>Number of the running frame; 0 before the first.</summary>
     public static long FrameCount { get; private set; }
 
-    /// <summary>Real seconds at the start of this frame: one value all frame, standing still while the program sleeps.</summary>
+    /// <summary>
+    /// Real seconds at the start of this frame: one value all frame, standing still while the program sleeps.
+    /// </summary>
     public static double FrameStart { get; private set; }
 
     /// <summary>The date and time at the start of this frame.</summary>
     public static DateTime FrameDate { get; private set; }
 
-    /// <summary>Seconds of the game: scaled, and never more than <see cref="LongestDelta"/> a frame before scaling.</summary>
+    /// <summary>
+    /// Seconds of the game: scaled, and never more than <see cref="LongestDelta"/> a frame before scaling.
+    /// </summary>
     public static double Time { get; private set; }
     public static double Delta { get; private set; }
     public static double UnscaledTime { get; private set; }
@@ -50,7 +54,9 @@ public static partial class Clock
     /// <summary>Real seconds at this moment, on the same line as <see cref="FrameStart"/>.</summary>
     public static double RealTime => Source.Seconds - origin - stopped;
 
-    /// <summary>Real seconds that never stand still, whether the program or the machine sleeps. Nobody can set them.</summary>
+    /// <summary>
+    /// Real seconds that never stand still, whether the program or the machine sleeps. Nobody can set them.
+    /// </summary>
     public static double SteadyTime => Source.SecondsWithSleep;
 
     public static DateTime UtcNow => Source.UtcNow;
@@ -97,10 +103,14 @@ public static partial class Clock
     {
         const int SinceBoot = 7;
 
-        public double Seconds => System.Diagnostics.Stopwatch.GetTimestamp() / (double)System.Diagnostics.Stopwatch.Frequency;
+        public double Seconds =>
+            System.Diagnostics.Stopwatch.GetTimestamp() / (double)System.Diagnostics.Stopwatch.Frequency;
 
         /// <summary>Elsewhere than on Linux the ordinary clock has to do.</summary>
-        public double SecondsWithSleep => OperatingSystem.IsLinux() && ReadClock(SinceBoot, out var now) == 0 ? now.Seconds + now.Nanoseconds / 1e9 : Seconds;
+        public double SecondsWithSleep =>
+            OperatingSystem.IsLinux() && ReadClock(SinceBoot, out var now) == 0
+                ? now.Seconds + now.Nanoseconds / 1e9
+                : Seconds;
 
         public DateTime UtcNow => DateTime.UtcNow;
         public TimeSpan UtcOffset => TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow);

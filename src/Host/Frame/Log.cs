@@ -1,6 +1,12 @@
 namespace Orrik.Host;
 
-public enum LogLevel { Info, Warning, Error, Exception }
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+    Exception,
+}
 
 /// <summary>The host's log. Silent unless a sink is set: VELMORA_LOG names a file, or "-" for the terminal.</summary>
 public static class Log
@@ -14,8 +20,11 @@ public static class Log
     public static bool IsOn => Sink != null;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
+
     public static void Warn(string text) => Write(LogLevel.Warning, text);
+
     public static void Error(string text) => Write(LogLevel.Error, text);
+
     public static void Error(Exception error, string where) => Write(LogLevel.Exception, $"{where}: {error}");
 
     /// <summary>Runs one step on its own: its error is logged with the place and ends only this step.</summary>
@@ -34,7 +43,9 @@ public static class Log
     /// <summary>Writes a line of any level.</summary>
     public static void Write(LogLevel level, string text)
     {
-        if (Sink is not { } sink) return;
-        lock (gate) sink(level, text);
+        if (Sink is not { } sink)
+            return;
+        lock (gate)
+            sink(level, text);
     }
 }

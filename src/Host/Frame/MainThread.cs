@@ -4,12 +4,14 @@ namespace Orrik.Host;
 public static class MainThread
 {
     static readonly Lock gate = new();
-    static List<Action> posted = [], running = [];
+    static List<Action> posted = [];
+    static List<Action> running = [];
 
     /// <summary>Runs the action at the start of the next frame, in the order of posting.</summary>
     public static void Post(Action action)
     {
-        lock (gate) posted.Add(action);
+        lock (gate)
+            posted.Add(action);
     }
 
     /// <summary>Runs what has been posted so far; what these actions post waits for the next frame.</summary>
@@ -17,10 +19,12 @@ public static class MainThread
     {
         lock (gate)
         {
-            if (posted.Count == 0) return;
+            if (posted.Count == 0)
+                return;
             (posted, running) = (running, posted);
         }
-        foreach (var action in running) Log.Guard(action, "a posted action");
+        foreach (var action in running)
+            Log.Guard(action, "a posted action");
         running.Clear();
     }
 }

@@ -3,8 +3,9 @@ using System.Runtime.ExceptionServices;
 namespace Orrik.Host;
 
 /// <summary>
-/// Work that runs over frames: an iterator that yields what it waits for (null, a <see cref="Wait"/>, another iterator, anything <see cref="IPending"/>).
-/// What is done already costs no frame. Its <c>finally</c> blocks run however it ends.
+/// Work that runs over frames: an iterator that yields what it waits for (null, a <see cref="Wait"/>, another iterator,
+/// anything <see cref="IPending"/>). What is done already costs no frame. Its <c>finally</c> blocks run however it
+/// ends.
 /// </summary>
 public sealed class Routine : IPending
 {
@@ -17,7 +18,8 @@ public sealed class Routine : IPending
     object? wait;
     double due;
     long earliest;
-    bool starting = true, stepping;
+    bool starting = true;
+    bool stepping;
 
     Routine(IEnumerator<object?> first, Component? owner)
     {
@@ -30,7 +32,10 @@ public sealed class Routine : IPending
     public bool Stopped { get; private set; }
     public Exception? Error { get; private set; }
 
-    /// <summary>Starts a routine that belongs to nobody and survives every screen. An error of the first stretch reaches the caller.</summary>
+    /// <summary>
+    /// Starts a routine that belongs to nobody and survives every screen. An error of the first stretch reaches the
+    /// caller.
+    /// </summary>
     public static Routine Start(IEnumerator<object?> steps) => Start(steps, null);
 
     internal static Routine Start(IEnumerator<object?> steps, Component? owner)
@@ -45,7 +50,8 @@ public sealed class Routine : IPending
         owner?.Join(routine);
         running.Add(routine);
         routine.Advance();
-        if (routine.Error is { } error) ExceptionDispatchInfo.Throw(error);
+        if (routine.Error is { } error)
+            ExceptionDispatchInfo.Throw(error);
         routine.starting = false;
         return routine;
     }
@@ -53,9 +59,11 @@ public sealed class Routine : IPending
     /// <summary>Ends it where it stands. Who waits for it ends, too; whom it waits for goes on.</summary>
     public void Stop()
     {
-        if (Done || Stopped) return;
+        if (Done || Stopped)
+            return;
         Stopped = true;
-        if (!stepping) End();
+        if (!stepping)
+            End();
     }
 
     /// <summary>One step of the frame: goes on with all whose wait is over.</summary>
@@ -64,21 +72,30 @@ public sealed class Routine : IPending
         frameEnds = endOfFrame;
         int count = running.Count; // who starts now has had the first stretch
         for (int i = 0; i < count; i++)
-            if (running[i].IsReady()) running[i].Advance();
+            if (running[i].IsReady())
+                running[i].Advance();
         running.RemoveAll(static routine => routine.Done);
         frameEnds = false;
     }
 
     internal static void StopAll()
     {
-        foreach (var routine in running.ToArray()) routine.Stop();
+        foreach (var routine in running.ToArray())
+            routine.Stop();
         running.Clear();
     }
 
     /// <summary>Never again once its object is destroyed, though that ends it only later in the frame.</summary>
     bool IsReady()
     {
-        if (Done || stepping || owner is { Alive: false } || Clock.FrameCount < earliest || frameEnds != wait is Wait { ForEndOfFrame: true }) return false;
+        if (
+            Done
+            || stepping
+            || owner is { Alive: false }
+            || Clock.FrameCount < earliest
+            || frameEnds != wait is Wait { ForEndOfFrame: true }
+        )
+            return false;
         try
         {
             return wait switch
@@ -104,7 +121,8 @@ public sealed class Routine : IPending
         {
             while (!Stopped && steps.TryPeek(out var step))
             {
-                if (!step.MoveNext()) steps.Pop().Dispose();
+                if (!step.MoveNext())
+                    steps.Pop().Dispose();
                 else if (!Stopped && HasToWaitFor(step.Current))
                 {
                     stepping = false;
@@ -130,7 +148,8 @@ public sealed class Routine : IPending
                 return true;
             case Wait condition:
                 due = condition.DueFromNow;
-                if (condition.ForEndOfFrame && !frameEnds) earliest--;
+                if (condition.ForEndOfFrame && !frameEnds)
+                    earliest--;
                 return true;
             case IEnumerator<object?> inner:
                 steps.Push(inner);
@@ -151,15 +170,21 @@ public sealed class Routine : IPending
     void End()
     {
         Done = true;
-        while (steps.TryPop(out var step)) Log.Guard(step.Dispose, "the end of a routine");
+        while (steps.TryPop(out var step))
+            Log.Guard(step.Dispose, "the end of a routine");
         owner?.Leave(this);
-        if (Error != null && !starting) Log.Error(Error, owner == null ? "a routine" : $"{owner}, a routine");
-        if (waiters == null) return;
+        if (Error != null && !starting)
+            Log.Error(Error, owner == null ? "a routine" : $"{owner}, a routine");
+        if (waiters == null)
+            return;
         foreach (var waiter in waiters)
         {
-            if (waiter.Done) continue;
-            if (Stopped) waiter.Stop();
-            else waiter.Advance();
+            if (waiter.Done)
+                continue;
+            if (Stopped)
+                waiter.Stop();
+            else
+                waiter.Advance();
         }
     }
 }

@@ -3,7 +3,8 @@ namespace Orrik.Host;
 /// <summary>The virtual screen: a field of 1920 x 1080 that always fits into the middle of the window.</summary>
 public static class Screen
 {
-    public const int Width = 1920, Height = 1080;
+    public const int Width = 1920;
+    public const int Height = 1080;
 
     /// <summary>The window's size in pixels.</summary>
     public static int PixelWidth { get; private set; } = Width;
@@ -33,16 +34,16 @@ public static class Screen
     }
 
     /// <summary>A point of the window (pixels, y down) on the field (origin bottom left, y up).</summary>
-    public static System.Numerics.Vector2 FromWindow(float x, float y) => new(
-        (x - PixelWidth / 2f) / PixelsPerUnit + Width / 2f,
-        (PixelHeight / 2f - y) / PixelsPerUnit + Height / 2f);
+    public static System.Numerics.Vector2 FromWindow(float x, float y) =>
+        new((x - PixelWidth / 2f) / PixelsPerUnit + Width / 2f, (PixelHeight / 2f - y) / PixelsPerUnit + Height / 2f);
 
     internal static void Measure(int width, int height)
     {
         width = Math.Max(1, width);
         height = Math.Max(1, height);
         var (drawWidth, drawHeight) = asked ?? (width, height);
-        if ((width, height, drawWidth, drawHeight) == (PixelWidth, PixelHeight, DrawWidth, DrawHeight)) return;
+        if ((width, height, drawWidth, drawHeight) == (PixelWidth, PixelHeight, DrawWidth, DrawHeight))
+            return;
         (PixelWidth, PixelHeight, DrawWidth, DrawHeight) = (width, height, drawWidth, drawHeight);
         PixelsPerUnit = Math.Min(width / (float)Width, height / (float)Height);
         Changed?.Invoke();

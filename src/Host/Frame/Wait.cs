@@ -10,7 +10,14 @@ public sealed class Wait
     Wait(Kind kind, double seconds = 0, Func<bool>? condition = null) =>
         (this.kind, this.seconds, this.condition) = (kind, seconds, condition);
 
-    enum Kind { EndOfFrame, Time, RealTime, Until, While }
+    enum Kind
+    {
+        EndOfFrame,
+        Time,
+        RealTime,
+        Until,
+        While,
+    }
 
     /// <summary>After the drawing, before the picture is shown.</summary>
     public static Wait EndOfFrame { get; } = new(Kind.EndOfFrame);
@@ -23,23 +30,26 @@ public sealed class Wait
 
     /// <summary>Asked once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Until, condition: condition);
+
     public static Wait While(Func<bool> condition) => new(Kind.While, condition: condition);
 
     internal bool ForEndOfFrame => kind == Kind.EndOfFrame;
 
-    internal double DueFromNow => kind switch
-    {
-        Kind.Time => Clock.Time + seconds,
-        Kind.RealTime => Clock.RealTime + seconds,
-        _ => 0,
-    };
+    internal double DueFromNow =>
+        kind switch
+        {
+            Kind.Time => Clock.Time + seconds,
+            Kind.RealTime => Clock.RealTime + seconds,
+            _ => 0,
+        };
 
-    internal bool IsOver(double due) => kind switch
-    {
-        Kind.Time => Clock.Time >= due,
-        Kind.RealTime => Clock.RealTime >= due,
-        Kind.Until => condition!(),
-        Kind.While => !condition!(),
-        _ => true,
-    };
+    internal bool IsOver(double due) =>
+        kind switch
+        {
+            Kind.Time => Clock.Time >= due,
+            Kind.RealTime => Clock.RealTime >= due,
+            Kind.Until => condition!(),
+            Kind.While => !condition!(),
+            _ => true,
+        };
 }

@@ -1,7 +1,7 @@
 namespace Orrik.Host;
 
 /// <summary>A share of a whole as a length. The layout gives the widgets that it stretches and moves.</summary>
-public partial class Bar : Widget
+public class Bar : Widget
 {
     float value;
 
@@ -10,10 +10,22 @@ public partial class Bar : Widget
     public HandlerList Changed { get; } = new();
 
     /// <summary>Drawn between 0 and 1; it keeps what lies beyond.</summary>
-    public float Value { get => value; set => Set(value); }
+    public float Value
+    {
+        get => value;
+        set => Set(value);
+    }
 
     /// <summary>From the bottom to the top, in place of left to right.</summary>
-    public bool Upright { get; set { field = value; Show(); } }
+    public bool Upright
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     /// <summary>Reaches over the whole bar, behind the rest.</summary>
     public Widget? Track
@@ -27,25 +39,37 @@ public partial class Bar : Widget
     }
 
     /// <summary>Reaches from the start of the bar to the value.</summary>
-    public Widget? Fill { get; set => Replace(ref field, value); }
+    public Widget? Fill
+    {
+        get;
+        set => Replace(ref field, value);
+    }
 
     /// <summary>Stands at the value.</summary>
-    public Widget? Thumb { get; set => Replace(ref field, value); }
+    public Widget? Thumb
+    {
+        get;
+        set => Replace(ref field, value);
+    }
 
     public void Set(float newValue, bool tell = true)
     {
-        if (value.Equals(newValue)) return;
+        if (value.Equals(newValue))
+            return;
         value = newValue;
         Show();
-        if (tell) Changed.Run(this);
+        if (tell)
+            Changed.Run(this);
     }
 
     /// <summary>Takes another part; the old one goes.</summary>
     void Replace(ref Widget? place, Widget? part)
     {
-        if (place != part) place?.Object.Destroy();
+        if (place != part)
+            place?.Object.Destroy();
         place = part;
-        if (part?.Object.IsBelow(Object) == false) part.Object.Parent = Object;
+        if (part?.Object.IsBelow(Object) == false)
+            part.Object.Parent = Object;
         Show();
     }
 
@@ -53,8 +77,10 @@ public partial class Bar : Widget
     private protected virtual void Show()
     {
         float length = (Upright ? Height : Width) * (value > 0 ? Math.Min(value, 1) : 0);
-        if (Upright) Track?.Height = Height;
-        else Track?.Width = Width;
+        if (Upright)
+            Track?.Height = Height;
+        else
+            Track?.Width = Width;
         if (Upright)
         {
             Fill?.Height = length;

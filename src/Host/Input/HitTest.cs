@@ -11,7 +11,15 @@ static class HitTest
     /// <summary>The uppermost trigger there. The one that is held reaches a little further than its widget.</summary>
     public static Trigger? At(Vector2 point, Trigger? held = null)
     {
-        var widget = Camera.Hit(point, widget => widget.Touchable && TriggerOf(widget) is { IsOn: true } trigger ? trigger == held ? Math.Max(Slack, trigger.Reach) : trigger.Reach : null);
+        var widget = Camera.Hit(
+            point,
+            widget =>
+                widget.Touchable && TriggerOf(widget) is { IsOn: true } trigger
+                    ? trigger == held
+                        ? Math.Max(Slack, trigger.Reach)
+                        : trigger.Reach
+                    : null
+        );
         return widget == null ? null : TriggerOf(widget);
     }
 
@@ -20,6 +28,8 @@ static class HitTest
     static Trigger? TriggerOf(Widget widget)
     {
         var trigger = widget.Object.Above<Trigger>();
-        return trigger == null || trigger.Object == widget.Object || trigger.Object.Get<Widget>() == null ? trigger : null;
+        return trigger == null || trigger.Object == widget.Object || trigger.Object.Get<Widget>() == null
+            ? trigger
+            : null;
     }
 }

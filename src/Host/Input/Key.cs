@@ -1,5 +1,7 @@
 namespace Orrik.Host;
 
+// csharpier-ignore-start
+
 /// <summary>
 /// A place on the board, named by what a US keyboard prints there.
 /// The numbers are those of the USB tables, in which windows report keys too.
@@ -18,3 +20,4 @@ public enum Key
     Right = 79, Left, Down, Up,
     LeftControl = 224, LeftShift, LeftAlt, LeftCommand, RightControl, RightShift, RightAlt, RightCommand,
 }
+// csharpier-ignore-end

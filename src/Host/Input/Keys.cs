@@ -1,9 +1,11 @@
 namespace Orrik.Host;
 
 /// <summary>Keys by their place on the board.</summary>
-public static partial class Keys
+public static class Keys
 {
-    static readonly HashSet<Key> held = [], pressed = [], released = [];
+    static readonly HashSet<Key> held = [];
+    static readonly HashSet<Key> pressed = [];
+    static readonly HashSet<Key> released = [];
     static readonly List<(Key Key, bool Down, double At)> told = [];
     static readonly Dictionary<Key, double> pressedAt = [];
     static bool backTaken;
@@ -24,21 +26,26 @@ public static partial class Keys
 
     /// <summary>Whether it went down, or up, in this frame.</summary>
     public static bool IsPressed(Key key) => pressed.Contains(key);
+
     public static bool IsReleased(Key key) => released.Contains(key);
 
-    /// <summary>When it last went down, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that showed it.</summary>
+    /// <summary>
+    /// When it last went down, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that showed it.
+    /// </summary>
     public static double PressedAt(Key key) => pressedAt.GetValueOrDefault(key);
 
     /// <summary>Tells from the window, or a test, that a key went down or up; the next frame shows it.</summary>
     /// <param name="at">When it went down, if that is known; else it came with the frame.</param>
     public static void Press(Key key, double? at = null) => told.Add((key, true, at ?? double.MaxValue));
+
     public static void Release(Key key) => told.Add((key, false, 0));
 
     /// <summary>Lets all go: the window no longer hears of them.</summary>
     public static void ReleaseAll()
     {
         told.Clear();
-        foreach (var key in held) Release(key);
+        foreach (var key in held)
+            Release(key);
     }
 
     /// <summary>One change of a key in each frame: what was only tapped is held for one.</summary>
@@ -48,7 +55,8 @@ public static partial class Keys
         released.Clear();
         told.RemoveAll(Take);
         backTaken = IsPressed(Key.Escape) && BackCloses != null;
-        if (backTaken) Log.Guard(BackCloses!, "the back key");
+        if (backTaken)
+            Log.Guard(BackCloses!, "the back key");
     }
 
     internal static void Reset()
@@ -63,10 +71,13 @@ public static partial class Keys
     static bool Take((Key Key, bool Down, double At) change)
     {
         var (key, down, at) = change;
-        if (pressed.Contains(key) || released.Contains(key)) return false;
-        if (!(down ? held.Add(key) : held.Remove(key))) return true;
+        if (pressed.Contains(key) || released.Contains(key))
+            return false;
+        if (!(down ? held.Add(key) : held.Remove(key)))
+            return true;
         (down ? pressed : released).Add(key);
-        if (down) pressedAt[key] = Math.Min(at, Clock.FrameStart);
+        if (down)
+            pressedAt[key] = Math.Min(at, Clock.FrameStart);
         return true;
     }
 }

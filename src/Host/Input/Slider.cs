@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>A bar whose value follows the finger.</summary>
-public partial class Slider : Bar
+public class Slider : Bar
 {
     /// <summary>At either end half of the thumb stands outside.</summary>
     private protected virtual float Reach => 24;

@@ -6,13 +6,18 @@ public sealed class ToggleGroup
     public bool MayBeNone { get; set; }
 
     /// <summary>The one that is on.</summary>
-    public Toggle? Chosen { get => field is { Alive: true } ? field : null; internal set; }
+    public Toggle? Chosen
+    {
+        get => field is { Alive: true } ? field : null;
+        internal set;
+    }
 }
 
 /// <summary>On or off, changed by a click on its object. The layout names what it shows in either state.</summary>
-public partial class Toggle : Component
+public class Toggle : Component
 {
-    bool state, tellsAtStart;
+    bool state;
+    bool tellsAtStart;
 
     /// <summary>The one whose handlers are running; a handler shared by several sees which one fired.</summary>
     public static Toggle? Current { get; private set; }
@@ -25,7 +30,8 @@ public partial class Toggle : Component
         set
         {
             field = value;
-            if (state) value?.Chosen = this;
+            if (state)
+                value?.Chosen = this;
         }
     }
 
@@ -34,12 +40,18 @@ public partial class Toggle : Component
     public List<SceneObject> ShownOff { get; } = [];
 
     /// <summary>Setting it tells of a change; before the start that is put off until then.</summary>
-    public bool Value { get => state; set => Set(value); }
+    public bool Value
+    {
+        get => state;
+        set => Set(value);
+    }
 
     public void Set(bool value, bool tell = true)
     {
-        if (!HasStarted) tellsAtStart = value && tell;
-        if (state == value) return;
+        if (!HasStarted)
+            tellsAtStart = value && tell;
+        if (state == value)
+            return;
         if (Group != null && value)
         {
             Group.Chosen?.Set(false, tell);
@@ -51,14 +63,17 @@ public partial class Toggle : Component
         }
         state = value;
         Show();
-        if (tell && HasStarted) Tell();
+        if (tell && HasStarted)
+            Tell();
     }
 
     /// <summary>Shows its state anew, after the lists of objects have changed.</summary>
     public void Show()
     {
-        foreach (var thing in ShownOn) thing.Active = state;
-        foreach (var thing in ShownOff) thing.Active = !state;
+        foreach (var thing in ShownOn)
+            thing.Active = state;
+        foreach (var thing in ShownOff)
+            thing.Active = !state;
     }
 
     protected override void Created()
@@ -69,12 +84,14 @@ public partial class Toggle : Component
 
     protected override void Started()
     {
-        if (tellsAtStart) Tell();
+        if (tellsAtStart)
+            Tell();
     }
 
     void Click()
     {
-        if (!state || Group is null or { MayBeNone: true }) Value = !state;
+        if (!state || Group is null or { MayBeNone: true })
+            Value = !state;
     }
 
     void Tell()

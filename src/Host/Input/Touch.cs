@@ -3,16 +3,26 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>What a touch did in this frame.</summary>
-public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Still,
+    Ended,
+    Cancelled,
+}
 
-/// <summary>One finger, or the left mouse button, in this frame. Positions lie on the field: origin bottom left, y up.</summary>
+/// <summary>
+/// One finger, or the left mouse button, in this frame. Positions lie on the field: origin bottom left, y up.
+/// </summary>
 public sealed partial class Touch(int id)
 {
     Vector2 next;
     double nextAt;
     TouchPhase? end;
 
-    internal Touch(int id, Vector2 position, double? at) : this(id)
+    internal Touch(int id, Vector2 position, double? at)
+        : this(id)
     {
         Position = Start = next = position;
         nextAt = at ?? double.MaxValue;
@@ -20,7 +30,10 @@ public sealed partial class Touch(int id)
 
     public int Id => id;
 
-    /// <summary>When the finger came to its place, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that shows it.</summary>
+    /// <summary>
+    /// When the finger came to its place, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that
+    /// shows it.
+    /// </summary>
     public double MovedAt { get; private set; }
 
     public Vector2 Position { get; private set; }
@@ -33,7 +46,8 @@ public sealed partial class Touch(int id)
     /// <summary>What the source tells between two frames; the next one shows it.</summary>
     internal void MoveTo(Vector2 position, double? at)
     {
-        if (end == null && position != next) (next, nextAt) = (position, at ?? double.MaxValue);
+        if (end == null && position != next)
+            (next, nextAt) = (position, at ?? double.MaxValue);
     }
 
     internal void End(TouchPhase how) => end ??= how;
@@ -44,7 +58,8 @@ public sealed partial class Touch(int id)
     internal void NextFrame()
     {
         Delta = next - Position;
-        if (Delta != Vector2.Zero) Arrive();
+        if (Delta != Vector2.Zero)
+            Arrive();
         Position = next;
         Phase = end ?? (Delta == Vector2.Zero ? TouchPhase.Still : TouchPhase.Moved);
     }

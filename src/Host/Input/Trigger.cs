@@ -6,7 +6,7 @@ namespace Orrik.Host;
 /// Tells what touches do to the widget on its object; where that has none, to all widgets below it.
 /// Widgets without a trigger let touches through.
 /// </summary>
-public partial class Trigger : Component
+public class Trigger : Component
 {
     double restsUntil;
 
@@ -59,18 +59,21 @@ public partial class Trigger : Component
     internal double OnSince { get; private set; }
 
     protected override void Enabled() => OnSince = Clock.FrameStart;
+
     protected override void Disabled() => Touches.Lose(this);
 
     internal void Tell(HandlerList handlers)
     {
-        if (Alive) handlers.Run(this);
+        if (Alive)
+            handlers.Run(this);
     }
 
     /// <summary>The nearest trigger from here upwards that takes such a drag and isn't dragged already.</summary>
     internal Trigger? TakerOf(Vector2 way)
     {
         for (var at = this; at != null; at = at.Next)
-            if (at.IsOn && (at.TakesDrag?.Invoke(way) ?? at.Dragged.Count > 0)) return Touches.AnyDrags(at) ? null : at;
+            if (at.IsOn && (at.TakesDrag?.Invoke(way) ?? at.Dragged.Count > 0))
+                return Touches.AnyDrags(at) ? null : at;
         return null;
     }
 
@@ -78,7 +81,8 @@ public partial class Trigger : Component
     internal Trigger? WheelTaker()
     {
         for (var at = this; at != null; at = at.Next)
-            if (at.IsOn && at.Wheeled.Count > 0) return at;
+            if (at.IsOn && at.Wheeled.Count > 0)
+                return at;
         return null;
     }
 

@@ -19,7 +19,9 @@ public sealed class Zoom : Component
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>How much further apart the fingers are than at the start, in units of the field; below 0 they closed in.</summary>
+    /// <summary>
+    /// How much further apart the fingers are than at the start, in units of the field; below 0 they closed in.
+    /// </summary>
     public float Spread { get; private set; }
 
     protected override void Created()
@@ -34,15 +36,18 @@ public sealed class Zoom : Component
 
     protected override void Frame()
     {
-        if (!Touches.ReachWidgets) End();
+        if (!Touches.ReachWidgets)
+            End();
         else if (Touches.FirstTwo is (var a, var b))
         {
             float distance = Vector2.Distance(a.Position, b.Position);
             apart ??= distance - Spread;
             Follow(distance - apart.Value);
         }
-        else if (apart == null && Clock.FrameStart < wheelEnds) Follow(turned);
-        else End();
+        else if (apart == null && Clock.FrameStart < wheelEnds)
+            Follow(turned);
+        else
+            End();
     }
 
     protected override void Disabled() => End();
@@ -54,7 +59,8 @@ public sealed class Zoom : Component
             IsRunning = true;
             Begun.Run(this);
         }
-        if (Spread == spread) return;
+        if (Spread == spread)
+            return;
         Spread = spread;
         Changed.Run(this);
     }
@@ -62,9 +68,11 @@ public sealed class Zoom : Component
     void End()
     {
         (turned, wheelEnds, apart) = (0, 0, null);
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         IsRunning = false;
-        if (Alive) Ended.Run(this);
+        if (Alive)
+            Ended.Run(this);
         Spread = 0;
     }
 }

@@ -3,15 +3,22 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>How often anchors look where their targets are.</summary>
-public enum AnchorsApply { EveryFrame, WhenEnabled, AtStart }
+public enum AnchorsApply
+{
+    EveryFrame,
+    WhenEnabled,
+    AtStart,
+}
 
 /// <summary>
-/// What one side holds on to: a share of the way from the target's left to its right edge (or from its bottom to its top), and whole units beyond.
-/// Several widgets may share one and then move together.
+/// What one side holds on to: a share of the way from the target's left to its right edge (or from its bottom to its
+/// top), and whole units beyond. Several widgets may share one and then move together.
 /// </summary>
 public sealed class Anchor(SceneObject? target = null, float share = 0, int units = 0)
 {
-    /// <summary>A widget, a panel, or what a camera looks at: that reaches as far as the window shows. Anything else is a point.</summary>
+    /// <summary>
+    /// A widget, a panel, or what a camera looks at: that reaches as far as the window shows. Anything else is a point.
+    /// </summary>
     public SceneObject? Target { get; set; } = target;
     public float Share { get; set; } = share;
     public int Units { get; set; } = units;
@@ -20,7 +27,7 @@ public sealed class Anchor(SceneObject? target = null, float share = 0, int unit
 }
 
 /// <summary>Holds the sides of its widget or panel on others. Held on one side it moves, on two it stretches.</summary>
-public partial class Anchors : Component
+public class Anchors : Component
 {
     static readonly List<Anchors> all = [];
 
@@ -56,13 +63,17 @@ public partial class Anchors : Component
     {
         asked = false;
         var own = Own();
-        float left = Side(Left, upright: false) ?? float.NaN, right = Side(Right, upright: false) ?? float.NaN;
-        float bottom = Side(Bottom, upright: true) ?? float.NaN, top = Side(Top, upright: true) ?? float.NaN;
-        bool widens = !float.IsNaN(left + right), heightens = !float.IsNaN(bottom + top);
+        float left = Side(Left, upright: false) ?? float.NaN;
+        float right = Side(Right, upright: false) ?? float.NaN;
+        float bottom = Side(Bottom, upright: true) ?? float.NaN;
+        float top = Side(Top, upright: true) ?? float.NaN;
+        bool widens = !float.IsNaN(left + right);
+        bool heightens = !float.IsNaN(bottom + top);
         (left, right) = Fill(left, right, own.Left, own.Right);
         (bottom, top) = Fill(bottom, top, own.Bottom, own.Top);
         var now = new Area(left, right, bottom, top);
-        if (now != own) Take(now, widens, heightens);
+        if (now != own)
+            Take(now, widens, heightens);
     }
 
     /// <summary>Whether anything was applied.</summary>
@@ -72,7 +83,8 @@ public partial class Anchors : Component
         for (int i = 0; i < all.Count; i++)
         {
             var one = all[i];
-            if (!one.asked && one.When != AnchorsApply.EveryFrame || !one.Alive || !one.HasTarget) continue;
+            if (!one.asked && one.When != AnchorsApply.EveryFrame || !one.Alive || !one.HasTarget)
+                continue;
             one.ApplyGuarded();
             any = true;
         }
@@ -105,19 +117,24 @@ public partial class Anchors : Component
 
     static (float, float) Fill(float low, float high, float ownLow, float ownHigh)
     {
-        if (float.IsNaN(low) && float.IsNaN(high)) return (ownLow, ownHigh);
+        if (float.IsNaN(low) && float.IsNaN(high))
+            return (ownLow, ownHigh);
         float length = ownHigh - ownLow;
-        if (float.IsNaN(low)) return (high - length, high);
+        if (float.IsNaN(low))
+            return (high - length, high);
         return (low, float.IsNaN(high) ? low + length : Math.Max(low, high));
     }
 
     float? Side(Anchor anchor, bool upright)
     {
-        if (anchor.Target is not { Alive: true } target) return null;
+        if (anchor.Target is not { Alive: true } target)
+            return null;
         var area = AreaOf(target);
         var place = new Vector3(
             Blend.Mix(area.Left, area.Right, upright ? 0.5f : anchor.Share),
-            Blend.Mix(area.Bottom, area.Top, upright ? anchor.Share : 0.5f), 0);
+            Blend.Mix(area.Bottom, area.Top, upright ? anchor.Share : 0.5f),
+            0
+        );
         var mine = Object.Parent?.ToLocal(target.ToWorld(place)) ?? place;
         return (upright ? mine.Y : mine.X) + anchor.Units;
     }
@@ -125,9 +142,13 @@ public partial class Anchors : Component
     /// <summary>On the object's own plane.</summary>
     static Area AreaOf(SceneObject thing)
     {
-        if (thing.Get<Widget>() is { } widget) return widget.Area;
-        if (thing.Get<Panel>() is { } panel) return panel.Region;
-        return thing.Get<Camera>() == null ? default : Area.Around(default, new(Screen.VisibleWidth, Screen.VisibleHeight));
+        if (thing.Get<Widget>() is { } widget)
+            return widget.Area;
+        if (thing.Get<Panel>() is { } panel)
+            return panel.Region;
+        return thing.Get<Camera>() == null
+            ? default
+            : Area.Around(default, new(Screen.VisibleWidth, Screen.VisibleHeight));
     }
 
     /// <summary>Where it stands now, as its parent sees it.</summary>
@@ -141,9 +162,13 @@ public partial class Anchors : Component
     {
         if (Object.Get<Widget>() is { } widget)
         {
-            // A side that is only moved keeps its length to the last digit: what follows its text or contents goes on doing so.
+            // A side that is only moved keeps its length to the last digit: what follows its text or contents goes on
+            // doing so.
             widget.SetSize(widens ? area.Width : widget.Width, heightens ? area.Height : widget.Height);
-            Shift.Place(Object, new(area.Left + widget.PivotX * area.Width, area.Top - widget.PivotY * area.Height, Object.Position.Z));
+            Shift.Place(
+                Object,
+                new(area.Left + widget.PivotX * area.Width, area.Top - widget.PivotY * area.Height, Object.Position.Z)
+            );
         }
         else if (Object.Get<Panel>() is { } panel)
         {

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>A rectangle on an object's own plane. As everywhere in the scene x goes right and y goes up; only painting sees y go down.</summary>
+/// <summary>
+/// A rectangle on an object's own plane. As everywhere in the scene x goes right and y goes up; only painting sees y go
+/// down.
+/// </summary>
 public readonly record struct Area(float Left, float Right, float Bottom, float Top)
 {
     public float Width => Right - Left;
@@ -23,17 +26,25 @@ public readonly record struct Area(float Left, float Right, float Bottom, float 
     public bool Contains(float x, float y) => x >= Left && x < Right && y >= Bottom && y < Top;
 
     /// <summary>A part of this size, so far right and down from the upper left corner.</summary>
-    public Area Part(Vector2 from, Vector2 size) => new(Left + from.X, Left + from.X + size.X, Top - from.Y - size.Y, Top - from.Y);
+    public Area Part(Vector2 from, Vector2 size) =>
+        new(Left + from.X, Left + from.X + size.X, Top - from.Y - size.Y, Top - from.Y);
 
     public Area MovedBy(Vector2 way) => new(Left + way.X, Right + way.X, Bottom + way.Y, Top + way.Y);
 
     /// <summary>Smaller by so much on each side.</summary>
     public Area Inside(Vector2 edge) => new(Left + edge.X, Right - edge.X, Bottom + edge.Y, Top - edge.Y);
 
-    public Area With(Area other) => new(Math.Min(Left, other.Left), Math.Max(Right, other.Right), Math.Min(Bottom, other.Bottom), Math.Max(Top, other.Top));
+    public Area With(Area other) =>
+        new(
+            Math.Min(Left, other.Left),
+            Math.Max(Right, other.Right),
+            Math.Min(Bottom, other.Bottom),
+            Math.Max(Top, other.Top)
+        );
 
     /// <summary>What an area on one object's plane covers on that of another one.</summary>
-    public Area Seen(SceneObject from, SceneObject to) => Matrix4x4.Invert(to.World, out var toPlane) ? Seen(from.World * toPlane) : default;
+    public Area Seen(SceneObject from, SceneObject to) =>
+        Matrix4x4.Invert(to.World, out var toPlane) ? Seen(from.World * toPlane) : default;
 
     internal Area Seen(in Matrix4x4 toOther)
     {

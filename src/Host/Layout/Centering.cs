@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>
-/// Brings a child of its object to the middle of the scroll view above: one that is asked for, or after a drag the nearest to where the momentum leads.
-/// Both reports come for every centring, also when nothing has to move.
+/// Brings a child of its object to the middle of the scroll view above: one that is asked for, or after a drag the
+/// nearest to where the momentum leads. Both reports come for every centring, also when nothing has to move.
 /// </summary>
-public partial class Centering : Component
+public class Centering : Component
 {
     ScrollView? view;
 
@@ -39,31 +39,40 @@ public partial class Centering : Component
         CenterOn(child);
     }
 
-    /// <summary>Centres the child so many places after the one that is centred, as far as there are any; an endless list goes round.</summary>
+    /// <summary>
+    /// Centres the child so many places after the one that is centred, as far as there are any; an endless list goes
+    /// round.
+    /// </summary>
     public void CenterNext(int places)
     {
         var children = Object.Children.Where(IsCell).ToList();
-        if (children.Count == 0) return;
+        if (children.Count == 0)
+            return;
         int at = (Centred == null ? 0 : children.IndexOf(Centred)) + places;
-        if (Object.Get<EndlessList>() is { HasEnds: false }) at = (at % children.Count + children.Count) % children.Count;
+        if (Object.Get<EndlessList>() is { HasEnds: false })
+            at = (at % children.Count + children.Count) % children.Count;
         CenterOn(children[Math.Clamp(at, 0, children.Count - 1)]);
     }
 
     /// <summary>Centres the child that is nearest to the middle when a momentum has run out.</summary>
     public void Recenter()
     {
-        if (Nearest() is { } child) Bring(child);
-        else AtRest.Run(this);
+        if (Nearest() is { } child)
+            Bring(child);
+        else
+            AtRest.Run(this);
     }
 
     /// <summary>The places of the view that centre the first and the last child.</summary>
     internal (Vector2 Start, Vector2 End) Ends(ScrollView view)
     {
-        if (Object.Get<EndlessList>() is { HasEnds: false }) return (view.Place, view.Place);
+        if (Object.Get<EndlessList>() is { HasEnds: false })
+            return (view.Place, view.Place);
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (int i = 0; i < Object.Children.Count; i++)
         {
-            if (!IsCell(Object.Children[i])) continue;
+            if (!IsCell(Object.Children[i]))
+                continue;
             var place = view.Place + view.WayToMiddle(Object.Children[i]);
             (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
         }
@@ -75,14 +84,16 @@ public partial class Centering : Component
     protected override void Started()
     {
         View?.Centering = this;
-        if (Centred != null) return;
+        if (Centred != null)
+            return;
         View?.ShowStart();
         Recenter();
     }
 
     protected override void Disabled()
     {
-        if (view?.Centering == this) view.Centering = null;
+        if (view?.Centering == this)
+            view.Centering = null;
     }
 
     void Bring(SceneObject child)
@@ -95,7 +106,8 @@ public partial class Centering : Component
             way = view.WayToMiddle(child);
         }
         ChildCentred.Run(this);
-        if (Centred != child) return; // a handler wanted another one
+        if (Centred != child)
+            return; // a handler wanted another one
         if (View is { } moves && way.LengthSquared() > 0.01f)
         {
             moves.SpringBy(way, Strength, () => AtRest.Run(this));
@@ -112,7 +124,8 @@ public partial class Centering : Component
     /// <summary>The child that is nearest to the middle when a momentum has run out.</summary>
     public SceneObject? Nearest()
     {
-        if (View is not { } view) return null;
+        if (View is not { } view)
+            return null;
         Layouts.Settle(view.Object);
         var goal = view.WayToGo;
         SceneObject? nearest = null;
@@ -120,7 +133,8 @@ public partial class Centering : Component
         foreach (var child in Object.Children.Where(IsCell))
         {
             float distance = (view.WayToMiddle(child) - goal).LengthSquared();
-            if (distance >= least) continue;
+            if (distance >= least)
+                continue;
             (nearest, least) = (child, distance);
         }
         return nearest;

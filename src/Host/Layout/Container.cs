@@ -4,27 +4,50 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>Where children stand in the room that is left.</summary>
-public enum Align { Start, Center, End, Stretch }
+public enum Align
+{
+    Start,
+    Center,
+    End,
+    Stretch,
+}
 
 /// <summary>
-/// Places the children of its object and takes the size that they need; a size that is set holds, until 0 gives it back.
-/// Hidden children leave no gap. Those with <see cref="Anchors"/> place themselves, and what is no widget takes no room.
+/// Places the children of its object and takes the size that they need; a size that is set holds, until 0 gives it
+/// back. Hidden children leave no gap. Those with <see cref="Anchors"/> place themselves, and what is no widget takes
+/// no room.
 /// </summary>
-public abstract partial class Container : Widget
+public abstract class Container : Widget
 {
     readonly List<Cell> cells = [];
-    bool changed, arranging;
+    bool changed;
+    bool arranging;
 
-    // Its own size is what was asked for, else what the contents need. What it showed last tells which side somebody has set since.
-    Vector2 content, asked, shown;
+    // Its own size is what was asked for, else what the contents need. What it showed last tells which side somebody
+    // has set since.
+    Vector2 content;
+    Vector2 asked;
+    Vector2 shown;
 
-    public float Gap { get; set => Set(ref field, value); }
+    public float Gap
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Across the line in which the children stand.</summary>
-    public Align Align { get; set => Set(ref field, value); } = Align.Center;
+    public Align Align
+    {
+        get;
+        set => Set(ref field, value);
+    } = Align.Center;
 
     /// <summary>Room between its edges and the children.</summary>
-    public SKRect Padding { get; set => Set(ref field, value); }
+    public SKRect Padding
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Lies behind the children and is always as large as the container.</summary>
     public Widget? Back
@@ -34,7 +57,8 @@ public abstract partial class Container : Widget
         {
             field?.Object.Destroy();
             field = value;
-            if (value == null) return;
+            if (value == null)
+                return;
             value.Object.Parent = Object;
             value.Object.Index = 0;
             Changes();
@@ -53,7 +77,8 @@ public abstract partial class Container : Widget
 
     internal void Changes()
     {
-        if (changed || arranging) return;
+        if (changed || arranging)
+            return;
         changed = true;
         Layouts.Add(this);
     }
@@ -70,7 +95,15 @@ public abstract partial class Container : Widget
             Back?.Pivot = Pivot;
             Back?.SetSize(Width, Height);
             var all = Area;
-            Place(cells, new(all.Left + Padding.Left, all.Right - Padding.Right, all.Bottom + Padding.Bottom, all.Top - Padding.Top));
+            Place(
+                cells,
+                new(
+                    all.Left + Padding.Left,
+                    all.Right - Padding.Right,
+                    all.Bottom + Padding.Bottom,
+                    all.Top - Padding.Top
+                )
+            );
         }
         catch (Exception error)
         {
@@ -85,9 +118,12 @@ public abstract partial class Container : Widget
     /// <summary>Somebody has set a size or pivot.</summary>
     internal void TakeSize()
     {
-        if (arranging) return;
-        if (Width != shown.X) asked.X = Width;
-        if (Height != shown.Y) asked.Y = Height;
+        if (arranging)
+            return;
+        if (Width != shown.X)
+            asked.X = Width;
+        if (Height != shown.Y)
+            asked.Y = Height;
         shown = new(Width, Height);
         Changes();
     }
@@ -96,7 +132,8 @@ public abstract partial class Container : Widget
 
     internal override void Stretch(float width, float height)
     {
-        if (stretched == new Vector2(width, height)) return;
+        if (stretched == new Vector2(width, height))
+            return;
         stretched = new(width, height);
         Changes();
     }
@@ -112,7 +149,8 @@ public abstract partial class Container : Widget
 
     private protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Changes();
     }
@@ -120,14 +158,18 @@ public abstract partial class Container : Widget
     Vector2 Borders => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
 
     bool Takes(SceneObject child) =>
-        child.Active && child != Back?.Object && child.Get<Anchors>() == null && (TakesAll || child.Get<Widget>() != null || child.Get<Panel>() != null);
+        child.Active
+        && child != Back?.Object
+        && child.Get<Anchors>() == null
+        && (TakesAll || child.Get<Widget>() != null || child.Get<Panel>() != null);
 
     void Collect()
     {
         cells.Clear();
         var children = Object.Children;
         for (int i = 0; i < children.Count; i++)
-            if (Takes(children[i])) cells.Add(new(children[i]));
+            if (Takes(children[i]))
+                cells.Add(new(children[i]));
     }
 
     void TakeRoom()
@@ -136,7 +178,9 @@ public abstract partial class Container : Widget
         own = OwnSize;
         shown = new(stretched.X > 0 ? stretched.X : own.X, stretched.Y > 0 ? stretched.Y : own.Y);
         SetSize(shown.X, shown.Y);
-        if (own == before) return; // else the one above has to know, also where it stretches this one
-        if (Object.Parent is { } parent) Layouts.ChildrenChanged(parent);
+        if (own == before)
+            return; // else the one above has to know, also where it stretches this one
+        if (Object.Parent is { } parent)
+            Layouts.ChildrenChanged(parent);
     }
 }

@@ -3,16 +3,23 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>Children one after the other.</summary>
-public abstract partial class Series : Container
+public abstract class Series : Container
 {
-    /// <summary>Where the children stand along the line when a set size leaves room; stretched, they spread over it.</summary>
-    public Align Along { get; set => Set(ref field, value); } = Align.Center;
+    /// <summary>
+    /// Where the children stand along the line when a set size leaves room; stretched, they spread over it.
+    /// </summary>
+    public Align Along
+    {
+        get;
+        set => Set(ref field, value);
+    } = Align.Center;
 
     private protected abstract bool Down { get; }
 
     private protected override Vector2 Measure(List<Cell> cells)
     {
-        float along = Math.Max(0, cells.Count - 1) * Gap, across = 0;
+        float along = Math.Max(0, cells.Count - 1) * Gap;
+        float across = 0;
         foreach (var cell in cells)
         {
             var size = Turned(cell.Size);
@@ -30,8 +37,10 @@ public abstract partial class Series : Container
         foreach (var cell in cells)
         {
             float length = Turned(cell.Size).X;
-            if (Down) cell.Put(room with { Top = room.Top - at, Bottom = room.Top - at - length }, Align, Align.Start);
-            else cell.Put(room with { Left = room.Left + at, Right = room.Left + at + length }, Align.Start, Align);
+            if (Down)
+                cell.Put(room with { Top = room.Top - at, Bottom = room.Top - at - length }, Align, Align.Start);
+            else
+                cell.Put(room with { Left = room.Left + at, Right = room.Left + at + length }, Align.Start, Align);
             at += length + gap;
         }
     }
@@ -40,53 +49,72 @@ public abstract partial class Series : Container
 }
 
 /// <summary>Children side by side, from left to right.</summary>
-public partial class Row : Series
+public class Row : Series
 {
     private protected override bool Down => false;
 }
 
 /// <summary>Children one below the other, from top to bottom.</summary>
-public partial class Column : Series
+public class Column : Series
 {
     private protected override bool Down => true;
 }
 
 /// <summary>Children over each other.</summary>
-public partial class Stack : Container
+public class Stack : Container
 {
     private protected override Vector2 Measure(List<Cell> cells)
     {
         var size = Vector2.Zero;
-        foreach (var cell in cells) size = Vector2.Max(size, cell.Size);
+        foreach (var cell in cells)
+            size = Vector2.Max(size, cell.Size);
         return size;
     }
 
     private protected override void Place(List<Cell> cells, Area room)
     {
-        foreach (var cell in cells) cell.Put(room, Align, Align);
+        foreach (var cell in cells)
+            cell.Put(room, Align, Align);
     }
 }
 
 /// <summary>Cells of one size, in lines.</summary>
-public partial class Grid : Container
+public class Grid : Container
 {
     /// <summary>0 takes the widest child.</summary>
-    public float CellWidth { get; set => Set(ref field, value); }
+    public float CellWidth
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>0 takes the highest child.</summary>
-    public float CellHeight { get; set => Set(ref field, value); }
+    public float CellHeight
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Cells in a line; 0 for one endless line.</summary>
-    public int PerLine { get; set => Set(ref field, value); }
+    public int PerLine
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Lines go down (false) or to the right.</summary>
-    public bool Sideways { get; set => Set(ref field, value); }
+    public bool Sideways
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     private protected override bool TakesAll => true;
 
     private protected override Vector2 Measure(List<Cell> cells)
     {
-        if (cells.Count == 0) return Vector2.Zero;
+        if (cells.Count == 0)
+            return Vector2.Zero;
         int across = PerLine > 0 ? Math.Min(PerLine, cells.Count) : cells.Count;
         int lines = (cells.Count + across - 1) / across;
         var count = Sideways ? new Vector2(lines, across) : new(across, lines);
@@ -98,7 +126,8 @@ public partial class Grid : Container
         var size = SizeOf(cells);
         for (int i = 0; i < cells.Count; i++)
         {
-            int across = PerLine > 0 ? i % PerLine : i, line = PerLine > 0 ? i / PerLine : 0;
+            int across = PerLine > 0 ? i % PerLine : i;
+            int line = PerLine > 0 ? i / PerLine : 0;
             var at = (Sideways ? new Vector2(line, across) : new(across, line)) * (size + new Vector2(Gap));
             cells[i].Put(room.Part(at, size), Align, Align);
         }
@@ -108,23 +137,31 @@ public partial class Grid : Container
     {
         var largest = Vector2.Zero;
         if (CellWidth <= 0 || CellHeight <= 0)
-            foreach (var cell in cells) largest = Vector2.Max(largest, cell.Size);
+            foreach (var cell in cells)
+                largest = Vector2.Max(largest, cell.Size);
         return new(CellWidth > 0 ? CellWidth : largest.X, CellHeight > 0 ? CellHeight : largest.Y);
     }
 }
 
 /// <summary>Columns as wide as their widest cell, lines as high as their highest.</summary>
-public partial class Table : Container
+public class Table : Container
 {
-    float[] widths = [], heights = [];
+    float[] widths = [];
+    float[] heights = [];
 
-    public int Columns { get; set => Set(ref field, Math.Max(1, value)); } = 1;
+    public int Columns
+    {
+        get;
+        set => Set(ref field, Math.Max(1, value));
+    } = 1;
 
     private protected override Vector2 Measure(List<Cell> cells)
     {
         int lines = (cells.Count + Columns - 1) / Columns;
-        if (widths.Length != Columns) widths = new float[Columns];
-        if (heights.Length != lines) heights = new float[lines];
+        if (widths.Length != Columns)
+            widths = new float[Columns];
+        if (heights.Length != lines)
+            heights = new float[lines];
         Array.Clear(widths);
         Array.Clear(heights);
         for (int i = 0; i < cells.Count; i++)
@@ -142,10 +179,12 @@ public partial class Table : Container
         var at = Vector2.Zero;
         for (int i = 0; i < cells.Count; i++)
         {
-            int column = i % Columns, line = i / Columns;
+            int column = i % Columns;
+            int line = i / Columns;
             cells[i].Put(room.Part(at, new(widths[column], heights[line])), Align, Align);
             at.X += widths[column] + Gap;
-            if (column < Columns - 1) continue;
+            if (column < Columns - 1)
+                continue;
             at = new(0, at.Y + heights[line] + Gap);
         }
     }

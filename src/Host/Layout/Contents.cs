@@ -5,12 +5,17 @@ namespace Orrik.Host;
 /// <summary>Measures what stands below an object.</summary>
 static class Contents
 {
-    /// <summary>What all widgets together cover on the object's plane; nothing where there are none. What is anchored belongs to the frame, not to the contents.</summary>
+    /// <summary>
+    /// What all widgets together cover on the object's plane; nothing where there are none. What is anchored belongs to
+    /// the frame, not to the contents.
+    /// </summary>
     public static Area Measure(SceneObject thing)
     {
         Area? all = null;
-        if (!Matrix4x4.Invert(thing.World, out var toPlane)) return default;
-        if (thing.Get<Widget>() is { } own) Add(own.Area, thing, toPlane, ref all);
+        if (!Matrix4x4.Invert(thing.World, out var toPlane))
+            return default;
+        if (thing.Get<Widget>() is { } own)
+            Add(own.Area, thing, toPlane, ref all);
         AddChildren(thing, toPlane, ref all);
         return all ?? default;
     }
@@ -21,13 +26,15 @@ static class Contents
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
-            if (!child.Active || child.Get<Anchors>() != null) continue;
+            if (!child.Active || child.Get<Anchors>() != null)
+                continue;
             if (child.Get<Panel>() is { Clipping: Clipping.Hard or Clipping.Soft } panel)
             {
                 Add(panel.Region, child, toPlane, ref all);
                 continue;
             }
-            if (child.Get<Widget>() is { Width: > 0, Height: > 0 } widget) Add(widget.Area, child, toPlane, ref all);
+            if (child.Get<Widget>() is { Width: > 0, Height: > 0 } widget)
+                Add(widget.Area, child, toPlane, ref all);
             AddChildren(child, toPlane, ref all);
         }
     }

@@ -1,7 +1,7 @@
 namespace Orrik.Host;
 
 /// <summary>Arranges what changed since the last frame, innermost first. Without a change it does nothing.</summary>
-static partial class Layouts
+static class Layouts
 {
     /// <summary>An arrangement that still changes after so many turns never settles.</summary>
     const int MostTurns = 1000;
@@ -19,16 +19,20 @@ static partial class Layouts
     /// <summary>A widget has another size or pivot.</summary>
     internal static void Resized(Widget widget)
     {
-        if (widget is Container container) container.TakeSize();
-        if (widget.Object.Parent is { } parent) ChildrenChanged(parent);
+        if (widget is Container container)
+            container.TakeSize();
+        if (widget.Object.Parent is { } parent)
+            ChildrenChanged(parent);
     }
 
     internal static void Add(Container container) => changed.Add(container);
 
     internal static void Step()
     {
-        if (changed.Count > 0) Settle(SceneObject.Root);
-        if (Anchors.ApplyAll() && changed.Count > 0) Settle(SceneObject.Root);
+        if (changed.Count > 0)
+            Settle(SceneObject.Root);
+        if (Anchors.ApplyAll() && changed.Count > 0)
+            Settle(SceneObject.Root);
         ScrollView.FollowContents();
     }
 
@@ -41,14 +45,16 @@ static partial class Layouts
             for (int i = changed.Count - 1; i >= 0; i--)
             {
                 var container = changed[i];
-                if (container.Alive && top != SceneObject.Root && !container.Object.IsBelow(top)) continue;
+                if (container.Alive && top != SceneObject.Root && !container.Object.IsBelow(top))
+                    continue;
                 changed.RemoveAt(i);
-                if (container.Alive) due.Enqueue(container, -container.Object.Depth);
+                if (container.Alive)
+                    due.Enqueue(container, -container.Object.Depth);
             }
-            if (!due.TryDequeue(out var next, out _)) return;
+            if (!due.TryDequeue(out var next, out _))
+                return;
             next.ArrangeGuarded();
-        }
-        while (++turns < MostTurns + due.Count);
+        } while (++turns < MostTurns + due.Count);
         Log.Warn($"The layout below {top} doesn't settle.");
         due.Clear();
     }

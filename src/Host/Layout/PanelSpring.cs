@@ -6,7 +6,7 @@ namespace Orrik.Host;
 /// Draws a panel with its contents to a place while the region stays where it is, and waits while a finger holds them.
 /// Its rest is always reported, also when something cuts it short.
 /// </summary>
-public partial class PanelSpring : Component
+public class PanelSpring : Component
 {
     const float Nothing = 0.1f;
 
@@ -21,7 +21,10 @@ public partial class PanelSpring : Component
     public double Strength { get; private set; }
     public bool IsMoving { get; private set; }
 
-    /// <summary>Starts from where the panel stands; it takes the place of one that runs. On an inactive panel it is there at once.</summary>
+    /// <summary>
+    /// Starts from where the panel stands; it takes the place of one that runs. On an inactive panel it is there at
+    /// once.
+    /// </summary>
     public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10, Action? atRest = null)
     {
         var spring = panel.Need<PanelSpring>();
@@ -30,14 +33,16 @@ public partial class PanelSpring : Component
         (spring.since, spring.IsMoving) = (Clock.FrameCount, true);
         spring.IsEnabled = true;
         spring.Tell(before);
-        if (!panel.ActiveInTree) spring.Land();
+        if (!panel.ActiveInTree)
+            spring.Land();
         return spring;
     }
 
     /// <summary>Leaves the panel where it is.</summary>
     public void Stop()
     {
-        if (!IsMoving) return;
+        if (!IsMoving)
+            return;
         IsMoving = false;
         IsEnabled = false;
         var told = atRest;
@@ -50,20 +55,25 @@ public partial class PanelSpring : Component
     {
         var way = place - thing.Position;
         thing.Position = place;
-        if (thing.Get<Panel>() is { } panel) panel.Offset -= new Vector2(way.X, way.Y) / new Vector2(thing.Scale.X, thing.Scale.Y);
+        if (thing.Get<Panel>() is { } panel)
+            panel.Offset -= new Vector2(way.X, way.Y) / new Vector2(thing.Scale.X, thing.Scale.Y);
     }
 
     protected override void LateFrame()
     {
-        if (!IsMoving || since == Clock.FrameCount || Object.Get<ScrollView>() is { IsHeld: true }) return;
+        if (!IsMoving || since == Clock.FrameCount || Object.Get<ScrollView>() is { IsHeld: true })
+            return;
         var place = Spring.Move(Object.Position, Target, Strength, Clock.UnscaledDelta);
-        if (Vector3.DistanceSquared(place, Target) < Nothing * Nothing) Land();
-        else MoveTo(Object, place);
+        if (Vector3.DistanceSquared(place, Target) < Nothing * Nothing)
+            Land();
+        else
+            MoveTo(Object, place);
     }
 
     protected override void Disabled()
     {
-        if (IsMoving) Land();
+        if (IsMoving)
+            Land();
     }
 
     void Land()
@@ -74,7 +84,8 @@ public partial class PanelSpring : Component
 
     void Tell(Action? told)
     {
-        if (told == null) return;
+        if (told == null)
+            return;
         var outer = Current;
         Current = this;
         Log.Guard(told, $"{this}, at rest");

@@ -2,8 +2,11 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Shows which part of a list is in view, from 0 (left, top) to 1, and moves the list when a finger moves it. Its thumb is as long as that part.</summary>
-public partial class ScrollBar : Slider
+/// <summary>
+/// Shows which part of a list is in view, from 0 (left, top) to 1, and moves the list when a finger moves it. Its thumb
+/// is as long as that part.
+/// </summary>
+public class ScrollBar : Slider
 {
     const float Shortest = 40;
 
@@ -15,7 +18,8 @@ public partial class ScrollBar : Slider
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Show();
         }
@@ -36,7 +40,8 @@ public partial class ScrollBar : Slider
 
     private protected override void Show()
     {
-        if (Thumb is not { } thumb) return;
+        if (Thumb is not { } thumb)
+            return;
         float start = (Length - ThumbLength) * Math.Clamp(Value, 0, 1);
         if (Upright)
         {

@@ -4,7 +4,9 @@ namespace Orrik.Host;
 
 partial class ScrollView
 {
-    /// <summary>The stretch of a drag, in seconds, whose speed goes on when the finger lets go; who rests longer throws nothing.</summary>
+    /// <summary>
+    /// The stretch of a drag, in seconds, whose speed goes on when the finger lets go; who rests longer throws nothing.
+    /// </summary>
     const double Throw = 0.1;
 
     /// <summary>How far contents follow a finger that draws them beyond their limits.</summary>
@@ -12,7 +14,8 @@ partial class ScrollView
 
     readonly List<(double Time, Vector2 Finger)> trail = [];
     Trigger trigger = null!;
-    Glide x, y;
+    Glide x;
+    Glide y;
     Vector2 hand; // where the contents would be if they followed the finger everywhere
     bool gliding;
 
@@ -24,7 +27,8 @@ partial class ScrollView
         get
         {
             for (int i = 0; i < Touches.All.Count; i++)
-                if (!Touches.All[i].IsOver && Touches.All[i].Pressed?.Object.IsBelow(Object) == true) return true;
+                if (!Touches.All[i].IsOver && Touches.All[i].Pressed?.Object.IsBelow(Object) == true)
+                    return true;
             return false;
         }
     }
@@ -39,7 +43,8 @@ partial class ScrollView
     public void Stop()
     {
         Object.Get<PanelSpring>()?.Stop();
-        if (gliding) Rest();
+        if (gliding)
+            Rest();
     }
 
     void Listen()
@@ -59,15 +64,18 @@ partial class ScrollView
 
     bool Takes(Vector2 way)
     {
-        if (!IsOn || Axes == Axes.None || StaysIfAllFits && Centering is not { IsOn: true } && !Overflows(Axes)) return false;
-        if (Axes == Axes.Both || Object.Parent?.Above<ScrollView>() == null) return true;
+        if (!IsOn || Axes == Axes.None || StaysIfAllFits && Centering is not { IsOn: true } && !Overflows(Axes))
+            return false;
+        if (Axes == Axes.Both || Object.Parent?.Above<ScrollView>() == null)
+            return true;
         way = Vector2.Abs(way); // a list in a list leaves it the drags across
         return Axes == Axes.X ? way.X >= way.Y : way.Y >= way.X;
     }
 
     void Drag()
     {
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         var (low, high) = Limits();
         var finger = Touches.LastPosition;
         if (!IsDragging)
@@ -80,7 +88,8 @@ partial class ScrollView
             trail.Add((Clock.FrameStart - Clock.UnscaledDelta, finger - (Touches.Current?.Delta ?? trigger.DragDelta)));
         }
         trail.Add((Clock.FrameStart, finger));
-        if (trail[0].Time < Clock.FrameStart - 4 * Throw) trail.RemoveAt(0);
+        if (trail[0].Time < Clock.FrameStart - 4 * Throw)
+            trail.RemoveAt(0);
 
         hand += OnAxes(ToPlane(trigger.DragDelta), Vector2.Zero);
         var inside = Vector2.Clamp(hand, low, high);
@@ -90,7 +99,8 @@ partial class ScrollView
 
     void LetGo()
     {
-        if (!IsDragging) return;
+        if (!IsDragging)
+            return;
         IsDragging = false;
         var speed = Effect == DragEffect.None ? Vector2.Zero : OnAxes(ToPlane(ThrowSpeed()), Vector2.Zero);
         var (low, high) = Limits();
@@ -98,20 +108,25 @@ partial class ScrollView
         y.Start(Place.Y, low.Y, high.Y, speed.Y, MomentumStrength);
         gliding = true;
         DragEnded.Run(this);
-        if (gliding && Centering is { IsOn: true } centering) centering.Recenter();
+        if (gliding && Centering is { IsOn: true } centering)
+            centering.Recenter();
     }
 
     /// <summary>Speed of the finger over its last stretch, in units of the field.</summary>
     Vector2 ThrowSpeed()
     {
         var (end, last) = trail[^1];
-        if (Clock.FrameStart - end > Throw) return Vector2.Zero;
+        if (Clock.FrameStart - end > Throw)
+            return Vector2.Zero;
         for (int i = trail.Count - 2; i >= 0; i--)
         {
             var (time, finger) = trail[i];
-            if (time > end - Throw && i > 0) continue;
-            double over = Math.Max(0, end - Throw - time), step = trail[i + 1].Time - time;
-            if (step > 0) finger = Vector2.Lerp(finger, trail[i + 1].Finger, (float)(over / step));
+            if (time > end - Throw && i > 0)
+                continue;
+            double over = Math.Max(0, end - Throw - time);
+            double step = trail[i + 1].Time - time;
+            if (step > 0)
+                finger = Vector2.Lerp(finger, trail[i + 1].Finger, (float)(over / step));
             return (last - finger) / (float)Math.Max(end - time - over, 0.001);
         }
         return Vector2.Zero;
@@ -120,7 +135,8 @@ partial class ScrollView
     /// <summary>One frame of momentum and spring back.</summary>
     void Move()
     {
-        if (!gliding || trail.Count > 0 && trail[^1].Time == Clock.FrameStart) return;
+        if (!gliding || trail.Count > 0 && trail[^1].Time == Clock.FrameStart)
+            return;
         var (low, high) = Limits();
         if (IsHeld)
         {
@@ -131,8 +147,10 @@ partial class ScrollView
         bool springs = Effect == DragEffect.MomentumAndSpring;
         Place = new(
             x.Step(Place.X, low.X, high.X, MomentumStrength, springs, Clock.UnscaledDelta),
-            y.Step(Place.Y, low.Y, high.Y, MomentumStrength, springs, Clock.UnscaledDelta));
-        if (x.Speed == 0 && y.Speed == 0) Rest();
+            y.Step(Place.Y, low.Y, high.Y, MomentumStrength, springs, Clock.UnscaledDelta)
+        );
+        if (x.Speed == 0 && y.Speed == 0)
+            Rest();
     }
 
     void Rest()
@@ -151,14 +169,20 @@ partial class ScrollView
             return;
         }
         var way = new Vector2(-1, -1) * trigger.WheelSteps * WheelStep;
-        if ((Axes & Axes.Y) != 0) way.X = 0;
-        else way.X = -way.X;
+        if ((Axes & Axes.Y) != 0)
+            way.X = 0;
+        else
+            way.X = -way.X;
         var (low, high) = Limits();
         var spring = Object.Get<PanelSpring>();
         var goal = Place;
-        if (spring is { IsMoving: true }) goal += new Vector2(spring.Target.X - Object.X, spring.Target.Y - Object.Y) / new Vector2(Object.Scale.X, Object.Scale.Y);
+        if (spring is { IsMoving: true })
+            goal +=
+                new Vector2(spring.Target.X - Object.X, spring.Target.Y - Object.Y)
+                / new Vector2(Object.Scale.X, Object.Scale.Y);
         goal = Vector2.Clamp(goal + OnAxes(way, Vector2.Zero), low, high);
-        if (goal == Place) return;
+        if (goal == Place)
+            return;
         SpringBy(goal - Place, Glide.SpringStrength);
     }
 

@@ -4,10 +4,23 @@ namespace Orrik.Host;
 
 /// <summary>The ways in which a list can be moved.</summary>
 [Flags]
-public enum Axes { None, X = 1, Y = 2, Both = X | Y }
+public enum Axes
+{
+    None,
+    X = 1,
+    Y = 2,
+    Both = X | Y,
+}
 
-/// <summary>What contents do when the finger lets them go; with a spring they may leave their limits and come back.</summary>
-public enum DragEffect { None, Momentum, MomentumAndSpring }
+/// <summary>
+/// What contents do when the finger lets them go; with a spring they may leave their limits and come back.
+/// </summary>
+public enum DragEffect
+{
+    None,
+    Momentum,
+    MomentumAndSpring,
+}
 
 /// <summary>
 /// Moves contents that are larger than their panel: by drag, wheel and code, with momentum and a spring back.
@@ -20,7 +33,9 @@ public partial class ScrollView : Component
 
     Area contents;
     Vector2 lastSize;
-    bool contentsAreOld = true, isBound, moved;
+    bool contentsAreOld = true;
+    bool isBound;
+    bool moved;
 
     public Axes Axes { get; set; } = Axes.Y;
     public DragEffect Effect { get; set; } = DragEffect.MomentumAndSpring;
@@ -43,7 +58,9 @@ public partial class ScrollView : Component
     /// <summary>The finger has let the contents go.</summary>
     public HandlerList DragEnded { get; } = new();
 
-    /// <summary>The contents have come to rest after a drag, a turn of the wheel or a spring, whatever stopped them.</summary>
+    /// <summary>
+    /// The contents have come to rest after a drag, a turn of the wheel or a spring, whatever stopped them.
+    /// </summary>
     public HandlerList AtRest { get; } = new();
 
     /// <summary>The panel's region has another size.</summary>
@@ -58,11 +75,14 @@ public partial class ScrollView : Component
         set
         {
             Panel.RegionSize = value;
-            if (Panel.Clipping == Clipping.None) Panel.Clipping = Clipping.Hard;
+            if (Panel.Clipping == Clipping.None)
+                Panel.Clipping = Clipping.Hard;
         }
     }
 
-    /// <summary>What there is to see, on the panel's plane. Set, it holds until null gives it back to the contents.</summary>
+    /// <summary>
+    /// What there is to see, on the panel's plane. Set, it holds until null gives it back to the contents.
+    /// </summary>
     public Area? Bounds
     {
         get => field ?? contents;
@@ -80,7 +100,8 @@ public partial class ScrollView : Component
     {
         Refresh();
         var (all, room) = (Bounds!.Value, Panel.Room);
-        return (axes & Axes.X) != 0 && all.Width > room.Width + 0.5f || (axes & Axes.Y) != 0 && all.Height > room.Height + 0.5f;
+        return (axes & Axes.X) != 0 && all.Width > room.Width + 0.5f
+            || (axes & Axes.Y) != 0 && all.Height > room.Height + 0.5f;
     }
 
     /// <summary>Shows the start, or the part at another pivot, and stays there while contents come and go.</summary>
@@ -94,7 +115,8 @@ public partial class ScrollView : Component
     /// <summary>The same, if nothing has moved it yet.</summary>
     internal void ShowStart()
     {
-        if (!moved) ResetPosition();
+        if (!moved)
+            ResetPosition();
     }
 
     /// <summary>From 0 (left, top) to 1.</summary>
@@ -131,9 +153,12 @@ public partial class ScrollView : Component
         Refresh();
         var (low, high) = Limits();
         var inside = Vector2.Clamp(Place, low, high);
-        if (inside == Place) return;
-        if (atOnce) Place = inside;
-        else SpringBy(inside - Place, Glide.SpringStrength);
+        if (inside == Place)
+            return;
+        if (atOnce)
+            Place = inside;
+        else
+            SpringBy(inside - Place, Glide.SpringStrength);
     }
 
     /// <summary>Draws the contents by this way on the panel's plane.</summary>
@@ -141,11 +166,16 @@ public partial class ScrollView : Component
     {
         moved = true;
         gliding = false;
-        return PanelSpring.Begin(Object, Object.Position + new Vector3(way, 0) * Object.Scale, strength, () =>
-        {
-            atRest?.Invoke();
-            AtRest.Run(this);
-        });
+        return PanelSpring.Begin(
+            Object,
+            Object.Position + new Vector3(way, 0) * Object.Scale,
+            strength,
+            () =>
+            {
+                atRest?.Invoke();
+                AtRest.Run(this);
+            }
+        );
     }
 
     /// <summary>While it is on, the first and the last child can come to the middle.</summary>
@@ -157,23 +187,29 @@ public partial class ScrollView : Component
         get => -Panel.Offset;
         private set
         {
-            if (value == Place) return;
+            if (value == Place)
+                return;
             PanelSpring.MoveTo(Object, Object.Position + new Vector3(value - Place, 0) * Object.Scale);
         }
     }
 
-    /// <summary>Something below this object has changed; the views above it look at their contents in the frame's layout.</summary>
+    /// <summary>
+    /// Something below this object has changed; the views above it look at their contents in the frame's layout.
+    /// </summary>
     internal static void ContentsChanged(SceneObject thing)
     {
-        if (all.Count == 0) return;
+        if (all.Count == 0)
+            return;
         for (var at = thing; at != null; at = at.Parent)
-            if (at.Get<ScrollView>() is { } view) view.contentsAreOld = true;
+            if (at.Get<ScrollView>() is { } view)
+                view.contentsAreOld = true;
     }
 
     internal static void FollowContents()
     {
         for (int i = 0; i < all.Count; i++)
-            if (all[i].contentsAreOld) all[i].Follow();
+            if (all[i].contentsAreOld)
+                all[i].Follow();
     }
 
     protected override void Created() => Listen();
@@ -194,7 +230,8 @@ public partial class ScrollView : Component
             bool first = lastSize == Vector2.Zero;
             lastSize = Panel.RegionSize;
             contentsAreOld = true;
-            if (!first) SizeChanged.Run(this);
+            if (!first)
+                SizeChanged.Run(this);
         }
         Move();
         UpdateBars();
@@ -204,7 +241,8 @@ public partial class ScrollView : Component
     void Refresh()
     {
         Layouts.Settle(Object);
-        if (contentsAreOld) Measure();
+        if (contentsAreOld)
+            Measure();
     }
 
     void Follow()
@@ -212,33 +250,44 @@ public partial class ScrollView : Component
         var before = contents;
         Measure();
         ShowStart();
-        if (!moved) return;
+        if (!moved)
+            return;
         if (KeepsInside && Centering is { IsOn: true, Centred: { Alive: true } held })
         {
-            if (!IsMoving) Place += WayToMiddle(held); // whatever grows around it
+            if (!IsMoving)
+                Place += WayToMiddle(held); // whatever grows around it
             return;
         }
-        // What is in view stays in view when a list grows around its middle; in a list without ends cells only change places.
+        // What is in view stays in view when a list grows around its middle; in a list without ends cells only change
+        // places.
         var way = new Vector2(before.Left - contents.Left, before.Top - contents.Top);
-        if (KeepsInside && before != default && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);
-        if (!IsMoving) KeepInside();
+        if (KeepsInside && before != default && way != Vector2.Zero && Bounds == contents)
+            Place += OnAxes(way, Vector2.Zero);
+        if (!IsMoving)
+            KeepInside();
     }
 
     void Measure()
     {
         contentsAreOld = false;
-        if (!isBound) contents = Contents.Measure(Object);
+        if (!isBound)
+            contents = Contents.Measure(Object);
     }
 
-    /// <summary>The places that show the first and the last of the contents; for short ones both are the same.</summary>
+    /// <summary>
+    /// The places that show the first and the last of the contents; for short ones both are the same.
+    /// </summary>
     (Vector2 Start, Vector2 End) Ends()
     {
-        if (Centering is { IsOn: true } centering) return centering.Ends(this);
+        if (Centering is { IsOn: true } centering)
+            return centering.Ends(this);
         var (room, all) = (Panel.Room, Bounds!.Value);
         var start = Place + new Vector2(room.Left - all.Left, room.Top - all.Top);
         var end = Place + new Vector2(room.Right - all.Right, room.Bottom - all.Bottom);
-        if (all.Width <= room.Width) start.X = end.X = Blend.Mix(start.X, end.X, (int)Start % 3 / 2f);
-        if (all.Height <= room.Height) start.Y = end.Y = Blend.Mix(start.Y, end.Y, (int)Start / 3 / 2f);
+        if (all.Width <= room.Width)
+            start.X = end.X = Blend.Mix(start.X, end.X, (int)Start % 3 / 2f);
+        if (all.Height <= room.Height)
+            start.Y = end.Y = Blend.Mix(start.Y, end.Y, (int)Start / 3 / 2f);
         return (start, end);
     }
 
@@ -254,8 +303,10 @@ public partial class ScrollView : Component
     }
 
     Vector2 OnAxes(Vector2 place) => OnAxes(place, Place);
+
     Vector2 OnAxes(Vector2 value, Vector2 otherwise) =>
         new((Axes & Axes.X) != 0 ? value.X : otherwise.X, (Axes & Axes.Y) != 0 ? value.Y : otherwise.Y);
 
-    static float ShareOf(float at, float start, float end) => start == end ? 0 : Math.Clamp((at - start) / (end - start), 0, 1);
+    static float ShareOf(float at, float start, float end) =>
+        start == end ? 0 : Math.Clamp((at - start) / (end - start), 0, 1);
 }

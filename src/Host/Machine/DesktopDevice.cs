@@ -25,7 +25,8 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
     {
         get
         {
-            if (!secrets.Has(IdKey)) secrets.SetString(IdKey, Guid.NewGuid().ToString("N"));
+            if (!secrets.Has(IdKey))
+                secrets.SetString(IdKey, Guid.NewGuid().ToString("N"));
             return secrets.GetString(IdKey);
         }
     }
@@ -38,7 +39,8 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
 
     public bool Open(string address, bool allowMail = false)
     {
-        var allowed = Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        var allowed =
+            Uri.TryCreate(address, UriKind.Absolute, out var uri)
             && (uri.Scheme is "http" or "https" || allowMail && uri.Scheme == "mailto");
         if (!allowed)
         {
@@ -46,27 +48,32 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
             return false;
         }
         Log.Info($"Opening {uri!.GetLeftPart(UriPartial.Path)}");
-        if (SDL_OpenURL(uri.AbsoluteUri)) return true;
+        if (SDL_OpenURL(uri.AbsoluteUri))
+            return true;
         Log.Error($"The system can't open the address: {SDL_GetError()}");
         return false;
     }
 
     public void PrepareVibration()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) return;
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
+            return;
         using var connected = SDL_GetGamepads();
-        for (int i = 0; i < (connected?.Count ?? 0); i++) controllers.TryAdd(connected![i], (nint)SDL_OpenGamepad(connected[i]));
+        for (int i = 0; i < (connected?.Count ?? 0); i++)
+            controllers.TryAdd(connected![i], (nint)SDL_OpenGamepad(connected[i]));
     }
 
     public void Vibrate()
     {
         foreach (nint controller in controllers.Values)
-            if (controller != 0) SDL_RumbleGamepad((SDL_Gamepad*)controller, Rumble, Rumble, RumbleMilliseconds);
+            if (controller != 0)
+                SDL_RumbleGamepad((SDL_Gamepad*)controller, Rumble, Rumble, RumbleMilliseconds);
     }
 
     public void Tell(string title, string text)
     {
-        if (!SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null)) Log.Error($"The system can't show a message: {SDL_GetError()}");
+        if (!SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null))
+            Log.Error($"The system can't show a message: {SDL_GetError()}");
     }
 
     public void Quit() => quit();

@@ -29,7 +29,8 @@ public sealed class FolderResources(string programFolder, string playerFolder) :
                 Log.Warn($"The resource '{path}' lies outside its folder and is refused.");
                 return null;
             }
-            if (File.Exists(file)) return file;
+            if (File.Exists(file))
+                return file;
         }
         return null;
     }

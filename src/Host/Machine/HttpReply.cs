@@ -26,7 +26,8 @@ public sealed class HttpReply : IPending
     /// <summary>Ends the exchange now, with an error.</summary>
     public void Cancel()
     {
-        if (Done) return;
+        if (Done)
+            return;
         Fail("The request was cancelled.");
         Cancelled?.Invoke();
     }
@@ -36,9 +37,11 @@ public sealed class HttpReply : IPending
     /// <summary>Ends the exchange with a reply. Called on the main thread; only the first end counts.</summary>
     public HttpReply Answer(int status, byte[] body, IEnumerable<KeyValuePair<string, string>>? headers = null)
     {
-        if (Done) return this;
+        if (Done)
+            return this;
         (Status, Bytes) = (status, body);
-        if (headers != null) Headers = new Dictionary<string, string>(headers, StringComparer.OrdinalIgnoreCase);
+        if (headers != null)
+            Headers = new Dictionary<string, string>(headers, StringComparer.OrdinalIgnoreCase);
         Done = true;
         return this;
     }
@@ -46,7 +49,8 @@ public sealed class HttpReply : IPending
     /// <summary>Ends the exchange without a reply. Called on the main thread; only the first end counts.</summary>
     public HttpReply Fail(string error)
     {
-        if (Done) return this;
+        if (Done)
+            return this;
         Error = error;
         Done = true;
         return this;

@@ -16,7 +16,9 @@ public interface IDevice
     /// <summary>Local time minus UTC, now.</summary>
     TimeSpan UtcOffset => Clock.Source.UtcOffset;
 
-    /// <summary>A random text that stays the same for this player on this machine. It says nothing of the hardware.</summary>
+    /// <summary>
+    /// A random text that stays the same for this player on this machine. It says nothing of the hardware.
+    /// </summary>
     string Id { get; }
 
     string Clipboard { get; set; }
@@ -30,7 +32,10 @@ public interface IDevice
     /// <summary>Opens the page where the player gives permissions to the game. A desktop has none.</summary>
     void OpenSettings() { }
 
-    /// <summary>Opens a web page (http, https) outside the game, or a letter (mailto) where the caller allows it. False when refused.</summary>
+    /// <summary>
+    /// Opens a web page (http, https) outside the game, or a letter (mailto) where the caller allows it. False when
+    /// refused.
+    /// </summary>
     bool Open(string address, bool allowMail = false);
 
     /// <summary>Finds what can vibrate. That takes a moment, so it belongs into a loading screen.</summary>
@@ -40,7 +45,9 @@ public interface IDevice
 
     Rotation Rotation { get; }
 
-    /// <summary>A plain message of the system, for a game that can't show one itself. Comes back when the player has read it.</summary>
+    /// <summary>
+    /// A plain message of the system, for a game that can't show one itself. Comes back when the player has read it.
+    /// </summary>
     void Tell(string title, string text);
 
     /// <summary>Ends the program in order, after this frame.</summary>

@@ -3,7 +3,9 @@ namespace Orrik.Host;
 /// <summary>Fetches and posts over http, https and file addresses.</summary>
 public interface IHttp
 {
-    /// <summary>Starts the request. The reply always ends, on the main thread: with a status or with an error.</summary>
+    /// <summary>
+    /// Starts the request. The reply always ends, on the main thread: with a status or with an error.
+    /// </summary>
     HttpReply Send(HttpRequest request);
 }
 

@@ -1,9 +1,19 @@
 namespace Orrik.Host;
 
 /// <summary>A purchase as the publisher is asked for it. The price is in hundredths of the currency.</summary>
-public sealed record PublisherOrder(int UnitPrice, string ProductId, string Currency, string UnitName, int Count, string CallbackInfo, string CallbackAddress);
+public sealed record PublisherOrder(
+    int UnitPrice,
+    string ProductId,
+    string Currency,
+    string UnitName,
+    int Count,
+    string CallbackInfo,
+    string CallbackAddress
+);
 
-/// <summary>The publisher's account and shop services. Answers are JSON texts that reach the listeners in a later frame.</summary>
+/// <summary>
+/// The publisher's account and shop services. Answers are JSON texts that reach the listeners in a later frame.
+/// </summary>
 public interface IPublisher
 {
     /// <summary>Hears of logins ("result" "1"), failed logins ("2") and logouts ("0").</summary>

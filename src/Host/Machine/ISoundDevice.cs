@@ -3,7 +3,10 @@ namespace Orrik.Host;
 /// <summary>Adds its samples, left and right in turn, to a silent block. Called on the device's own thread.</summary>
 public delegate void SoundSource(Span<short> samples);
 
-/// <summary>How far a device has come, read in one step: frames taken from the source, those of them not yet heard when it last asked, and the seconds since then.</summary>
+/// <summary>
+/// How far a device has come, read in one step: frames taken from the source, those of them not yet heard when it last
+/// asked, and the seconds since then.
+/// </summary>
 public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SinceRequest)
 {
     /// <summary>The frames that the player has heard by now.</summary>

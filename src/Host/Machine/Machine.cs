@@ -1,6 +1,8 @@
 namespace Orrik.Host;
 
-/// <summary>The services of the machine the game runs on. Everything stands in memory until a host puts the real ones in place.</summary>
+/// <summary>
+/// The services of the machine the game runs on. Everything stands in memory until a host puts the real ones in place.
+/// </summary>
 public static class Machine
 {
     public static IPreferences Preferences { get; set; } = new MemoryPreferences();

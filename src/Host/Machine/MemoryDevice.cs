@@ -33,13 +33,16 @@ public sealed class MemoryDevice : IDevice
 
     public void AskPermissions(IReadOnlyCollection<string> names, Action<bool> answer)
     {
-        if (Allows is not { } isAllowed) return;
-        if (isAllowed) Refused.ExceptWith(names);
+        if (Allows is not { } isAllowed)
+            return;
+        if (isAllowed)
+            Refused.ExceptWith(names);
         answer(isAllowed);
     }
 
     public void OpenSettings() => SettingsOpened++;
 
     public void Tell(string title, string text) => Told.Add(text);
+
     public void Quit() => HasQuit = true;
 }

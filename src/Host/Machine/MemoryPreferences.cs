@@ -8,28 +8,35 @@ public class MemoryPreferences : IPreferences
 
     public bool Has(string key)
     {
-        lock (gate) return values.ContainsKey(key);
+        lock (gate)
+            return values.ContainsKey(key);
     }
 
     public int GetInt(string key, int fallback = 0) => Get(key, fallback);
+
     public float GetFloat(string key, float fallback = 0) => Get(key, fallback);
+
     public string GetString(string key, string fallback = "") => Get(key, fallback);
 
     public void SetInt(string key, int value) => Set(key, value);
+
     public void SetFloat(string key, float value) => Set(key, value);
+
     public void SetString(string key, string value) => Set(key, value);
 
     public void Delete(string key)
     {
         lock (gate)
-            if (values.Remove(key)) Changed();
+            if (values.Remove(key))
+                Changed();
     }
 
     public void DeleteAll()
     {
         lock (gate)
         {
-            if (values.Count == 0) return;
+            if (values.Count == 0)
+                return;
             values.Clear();
             Changed();
         }
@@ -42,14 +49,16 @@ public class MemoryPreferences : IPreferences
 
     T Get<T>(string key, T fallback)
     {
-        lock (gate) return values.TryGetValue(key, out var value) && value is T typed ? typed : fallback;
+        lock (gate)
+            return values.TryGetValue(key, out var value) && value is T typed ? typed : fallback;
     }
 
     void Set(string key, object value)
     {
         lock (gate)
         {
-            if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
+            if (values.TryGetValue(key, out var old) && old.Equals(value))
+                return;
             values[key] = value;
             Changed();
         }

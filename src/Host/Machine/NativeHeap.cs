@@ -5,15 +5,17 @@ namespace Orrik.Host;
 /// <summary>The memory outside of .NET, in which pictures lie.</summary>
 static partial class NativeHeap
 {
-    const int MmapThreshold = -3, LargeBlock = 256 << 10;
+    const int MmapThreshold = -3;
+    const int LargeBlock = 256 << 10;
 
     /// <summary>
-    /// Pictures come and go for hours, each of another size. Linux would keep what is free between them, and the game would grow by hundreds of megabytes;
-    /// a block of its own goes back to the system at once.
+    /// Pictures come and go for hours, each of another size. Linux would keep what is free between them, and the game
+    /// would grow by hundreds of megabytes; a block of its own goes back to the system at once.
     /// </summary>
     public static void KeepNoPictures()
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OperatingSystem.IsLinux())
+            return;
         try
         {
             _ = SetOption(MmapThreshold, LargeBlock);

@@ -3,7 +3,10 @@ namespace Orrik.Host;
 /// <summary>A notice for the player at a later time; a daily one comes again every day.</summary>
 public readonly record struct Notification(int Id, DateTime At, bool Daily, string Text);
 
-/// <summary>Reserves notices for when nobody sees the game. They are shown while its window is minimised; of a closed game nothing is left that could.</summary>
+/// <summary>
+/// Reserves notices for when nobody sees the game. They are shown while its window is minimised; of a closed game
+/// nothing is left that could.
+/// </summary>
 public sealed class Notifications
 {
     readonly Dictionary<int, Notification> reserved = [];
@@ -28,8 +31,10 @@ public sealed class Notifications
         var now = Clock.Now;
         Notification[] due = [.. reserved.Values.Where(notice => notice.At <= now).OrderBy(static notice => notice.At)];
         foreach (var notice in due)
-            if (notice.Daily) reserved[notice.Id] = notice with { At = notice.At.AddDays(1 + (now - notice.At).Days) };
-            else reserved.Remove(notice.Id);
+            if (notice.Daily)
+                reserved[notice.Id] = notice with { At = notice.At.AddDays(1 + (now - notice.At).Days) };
+            else
+                reserved.Remove(notice.Id);
         return [.. due.Select(static notice => notice.Text)];
     }
 }

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Orrik.Host;
 
-/// <summary>The sound server of many desktops; PipeWire speaks its language, too. It is asked here what SDL would crash at or wait for.</summary>
+/// <summary>
+/// The sound server of many desktops; PipeWire speaks its language, too. It is asked here what SDL would crash at or
+/// wait for.
+/// </summary>
 /// <param name="tryOutput">Opens an output for a moment. Returns the server's error, or 0.</param>
 sealed unsafe partial class PulseServer(Func<int> tryOutput)
 {
@@ -11,7 +14,8 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
     public const int NoEntity = 5;
 
     const string Library = "libpulse-simple.so.0";
-    const int Playback = 1, Samples16Bit = 3;
+    const int Playback = 1;
+    const int Samples16Bit = 3;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(0.25);
 
@@ -23,10 +27,14 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
     /// <summary>Whether it still owes an answer.</summary>
     public bool IsAsked => question is { IsCompleted: false };
 
-    /// <summary>It runs without any output, as in its first moments, or hangs. The answer of a slow server counts when it is asked the next time, so the game waits for it only once.</summary>
+    /// <summary>
+    /// It runs without any output, as in its first moments, or hangs. The answer of a slow server counts when it is
+    /// asked the next time, so the game waits for it only once.
+    /// </summary>
     public bool IsUnready()
     {
-        if (IsAsked) return true;
+        if (IsAsked)
+            return true;
         if (question is { Result.IsSlow: true })
         {
             bool isUnready = question.Result.IsUnready;
@@ -47,16 +55,38 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
 
     static int TryOutput()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return 0;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _))
+            return 0;
         var format = new Format(Samples16Bit, ISoundDevice.Rate, ISoundDevice.Channels);
-        nint output = Open(null, nameof(PulseServer), Playback, null, nameof(PulseServer), &format, 0, 0, out int error);
-        if (output == 0) return error;
+        nint output = Open(
+            null,
+            nameof(PulseServer),
+            Playback,
+            null,
+            nameof(PulseServer),
+            &format,
+            0,
+            0,
+            out int error
+        );
+        if (output == 0)
+            return error;
         Close(output);
         return 0;
     }
 
     [LibraryImport(Library, EntryPoint = "pa_simple_new", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint Open(string? server, string program, int direction, string? device, string name, Format* format, nint channels, nint buffer, out int error);
+    private static partial nint Open(
+        string? server,
+        string program,
+        int direction,
+        string? device,
+        string name,
+        Format* format,
+        nint channels,
+        nint buffer,
+        out int error
+    );
 
     [LibraryImport(Library, EntryPoint = "pa_simple_free")]
     private static partial void Close(nint output);

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Orrik.Host;
 
-/// <summary>Files by path: those that came with the program, then the player's own. A path never leaves its folder.</summary>
+/// <summary>
+/// Files by path: those that came with the program, then the player's own. A path never leaves its folder.
+/// </summary>
 public abstract class Resources
 {
     readonly Dictionary<string, WeakReference<Picture>> pictures = [];
@@ -17,13 +19,19 @@ public abstract class Resources
     public abstract byte[]? Bytes(string path);
 
     /// <summary>The file's content as UTF-8 text, null when there is none.</summary>
-    public string? Text(string path) => Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
+    public string? Text(string path) =>
+        Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
-    /// <summary>The picture in the file, null when there is none. All who ask share it as long as anybody holds it; nobody disposes it.</summary>
+    /// <summary>
+    /// The picture in the file, null when there is none. All who ask share it as long as anybody holds it; nobody
+    /// disposes it.
+    /// </summary>
     public Picture? Picture(string path)
     {
-        if (pictures.TryGetValue(path, out var known) && known.TryGetTarget(out var shared) && shared.Alive) return shared;
-        if (Bytes(path) is not { } bytes || Orrik.Host.Picture.FromBytes(bytes, path) is not { } picture) return null;
+        if (pictures.TryGetValue(path, out var known) && known.TryGetTarget(out var shared) && shared.Alive)
+            return shared;
+        if (Bytes(path) is not { } bytes || Orrik.Host.Picture.FromBytes(bytes, path) is not { } picture)
+            return null;
         pictures[path] = new(picture);
         return picture;
     }
@@ -33,6 +41,7 @@ public abstract class Resources
     {
         GC.Collect();
         foreach (var (path, known) in pictures)
-            if (!known.TryGetTarget(out _)) pictures.Remove(path);
+            if (!known.TryGetTarget(out _))
+                pictures.Remove(path);
     }
 }

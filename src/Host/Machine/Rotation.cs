@@ -4,11 +4,16 @@ namespace Orrik.Host;
 [Flags]
 public enum ScreenSides
 {
-    Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 4, LandscapeRight = 8,
+    Portrait = 1,
+    PortraitUpsideDown = 2,
+    LandscapeLeft = 4,
+    LandscapeRight = 8,
     Landscape = LandscapeLeft | LandscapeRight,
 }
 
-/// <summary>How the player holds the screen, and to which sides the picture may turn by itself. A desktop only remembers it.</summary>
+/// <summary>
+/// How the player holds the screen, and to which sides the picture may turn by itself. A desktop only remembers it.
+/// </summary>
 public sealed class Rotation
 {
     public ScreenSides Side { get; set; } = ScreenSides.LandscapeLeft;

@@ -28,14 +28,19 @@ public sealed class SilentSoundDevice(long taken = 0) : ISoundDevice
     }
 
     public void Start(SoundSource source) => (feed.Source, suspended) = (source, false);
+
     public void Stop() => feed.Source = null;
+
     public void Suspend() => suspended = true;
+
     public void Resume() => suspended = false;
+
     public void Dispose() => Stop();
 
     public void Advance(double seconds)
     {
-        if (suspended || feed.Source == null) return;
+        if (suspended || feed.Source == null)
+            return;
         played += seconds * ISoundDevice.Rate;
         while (taken < played)
         {

@@ -1,6 +1,9 @@
 namespace Orrik.Host;
 
-/// <summary>The source of a sound device. One that fails is silent from then on: an error that left the device's thread would end the program.</summary>
+/// <summary>
+/// The source of a sound device. One that fails is silent from then on: an error that left the device's thread would
+/// end the program.
+/// </summary>
 sealed class SoundFeed
 {
     public SoundSource? Source { get; set; }

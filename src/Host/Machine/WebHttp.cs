@@ -15,7 +15,10 @@ public sealed class WebHttp : IHttp
     public HttpReply Send(HttpRequest request)
     {
         var reply = new HttpReply();
-        if (!Uri.TryCreate(request.Url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "file"))
+        if (
+            !Uri.TryCreate(request.Url, UriKind.Absolute, out var address)
+            || address.Scheme is not ("http" or "https" or "file")
+        )
             return reply.Fail($"'{WithoutQuery(request.Url)}' is no http, https or file address.");
 
         var stop = new CancellationTokenSource();
@@ -36,7 +39,10 @@ public sealed class WebHttp : IHttp
         }
         catch (Exception error)
         {
-            var text = error is OperationCanceledException ? "The server did not answer in time." : error.GetBaseException().Message;
+            var text =
+                error is OperationCanceledException
+                    ? "The server did not answer in time."
+                    : error.GetBaseException().Message;
             MainThread.Post(() => reply.Fail(text));
         }
         limit.End();
@@ -49,7 +55,8 @@ public sealed class WebHttp : IHttp
         limit.Heard();
         using var response = await sender.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
 
-        var headers = response.Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
+        var headers = response
+            .Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
             .ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
         await using var body = await response.Content.ReadAsStreamAsync(limit.Token);
         return ((int)response.StatusCode, await ReadAll(body, request.MaxBytes, limit), headers);
@@ -71,8 +78,10 @@ public sealed class WebHttp : IHttp
         {
             limit.Heard();
             var count = await source.ReadAsync(part, limit.Token);
-            if (count == 0) return whole.ToArray();
-            if (whole.Length + count > most) throw new InvalidDataException($"The reply is longer than {most} bytes.");
+            if (count == 0)
+                return whole.ToArray();
+            if (whole.Length + count > most)
+                throw new InvalidDataException($"The reply is longer than {most} bytes.");
             whole.Write(part, 0, count);
         }
     }
@@ -80,7 +89,8 @@ public sealed class WebHttp : IHttp
     static HttpRequestMessage Message(HttpRequest request, Uri address)
     {
         var message = new HttpRequestMessage(new(request.Method), address);
-        if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
+        if (request.Body != null)
+            message.Content = new ByteArrayContent(request.Body);
         foreach (var (name, value) in request.Headers)
         {
             // Values are sent as they are, so a line break would begin a header of its own.
@@ -105,8 +115,8 @@ public sealed class WebHttp : IHttp
             Proxy = new OutsideProxy(),
         };
         if (trusts != null)
-            handler.SslOptions.RemoteCertificateValidationCallback =
-                (_, certificate, _, _) => certificate != null && trusts(certificate.GetRawCertData());
+            handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) =>
+                certificate != null && trusts(certificate.GetRawCertData());
         return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
@@ -116,7 +126,9 @@ public sealed class WebHttp : IHttp
     sealed class OutsideProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }
+
         public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }
 

@@ -1,7 +1,12 @@
 namespace Orrik.Host;
 
 /// <summary>What a clip does at its end: it goes back to its beginning, starts again, or stays.</summary>
-public enum Repeat { Once, Loop, Hold }
+public enum Repeat
+{
+    Once,
+    Loop,
+    Hold,
+}
 
 /// <summary>Hears the texts of the events that clips carry.</summary>
 public interface IAnimationEventTarget
@@ -23,17 +28,22 @@ public sealed partial class Clip(string name, double length = 0, Repeat repeat =
     internal double Time { get; private set; }
     internal bool Loops => Repeat == Repeat.Loop && Length > 0;
 
-    /// <summary>Tells a text to the <see cref="IAnimationEventTarget"/>s of the player's object, or of another one.</summary>
+    /// <summary>
+    /// Tells a text to the <see cref="IAnimationEventTarget"/>s of the player's object, or of another one.
+    /// </summary>
     public Clip At(double second, string text, SceneObject? target = null) => Insert(new(second, text, target, null));
 
     public Clip At(double second, Action action) => Insert(new(second, null, null, action));
+
     public Clip AtEnd(string text, SceneObject? target = null) => At(Length, text, target);
+
     public Clip AtEnd(Action action) => At(Length, action);
 
     internal bool Tells(string text)
     {
         foreach (var one in events)
-            if (one.Text == text) return true;
+            if (one.Text == text)
+                return true;
         return false;
     }
 
@@ -42,7 +52,8 @@ public sealed partial class Clip(string name, double length = 0, Repeat repeat =
     {
         Time = time;
         next = 0;
-        while (next < events.Count && events[next].Second < time) next++;
+        while (next < events.Count && events[next].Second < time)
+            next++;
     }
 
     /// <summary>Moves on, past events that are then taken with <see cref="Take"/>.</summary>
@@ -53,9 +64,11 @@ public sealed partial class Clip(string name, double length = 0, Repeat repeat =
     /// <summary>Takes the next events of one moment, if they come before this time.</summary>
     internal Range? Take(double before)
     {
-        if (next >= events.Count || events[next].Second >= before) return null;
+        if (next >= events.Count || events[next].Second >= before)
+            return null;
         int first = next;
-        while (next < events.Count && events[next].Second == events[first].Second) next++;
+        while (next < events.Count && events[next].Second == events[first].Second)
+            next++;
         return first..next;
     }
 
@@ -65,9 +78,11 @@ public sealed partial class Clip(string name, double length = 0, Repeat repeat =
     {
         added = added with { Second = Math.Clamp(added.Second, 0, Length) };
         int at = events.Count;
-        while (at > 0 && events[at - 1].Second > added.Second) at--;
+        while (at > 0 && events[at - 1].Second > added.Second)
+            at--;
         events.Insert(at, added);
-        if (at < next) next++;
+        if (at < next)
+            next++;
         return this;
     }
 

@@ -11,42 +11,57 @@ public static class Ease
     public static float Linear(float t) => t;
 
     public static float InSine(float t) => 1 - MathF.Cos(t * MathF.PI / 2);
+
     public static float OutSine(float t) => MathF.Sin(t * MathF.PI / 2);
+
     public static float InOutSine(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
 
     public static float InQuad(float t) => t * t;
+
     public static float OutQuad(float t) => Turned(InQuad, t);
+
     public static float InOutQuad(float t) => BothWays(InQuad, t);
 
     public static float InCubic(float t) => t * t * t;
+
     public static float OutCubic(float t) => Turned(InCubic, t);
+
     public static float InOutCubic(float t) => BothWays(InCubic, t);
 
     public static float InQuint(float t) => t * t * t * t * t;
+
     public static float OutQuint(float t) => Turned(InQuint, t);
+
     public static float InOutQuint(float t) => BothWays(InQuint, t);
 
     public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * t - 10);
+
     public static float OutExpo(float t) => Turned(InExpo, t);
+
     public static float InOutExpo(float t) => BothWays(InExpo, t);
 
     /// <summary>Swings back before it starts, or past its end before it rests.</summary>
     public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
+
     public static float OutBack(float t) => Turned(InBack, t);
+
     public static float InOutBack(float t) => BothWays(InBack, t);
 
     /// <summary>Trembles around its end like a plucked string.</summary>
     public static float OutElastic(float t) =>
-        t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
+        t is <= 0 or >= 1
+            ? Math.Clamp(t, 0, 1)
+            : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
 
     /// <summary>Falls onto its end and springs up three times, lower each time.</summary>
-    public static float OutBounce(float t) => t switch
-    {
-        < 4 / 11f => Hop(t, 0, 0),
-        < 8 / 11f => Hop(t, 6 / 11f, 0.75f),
-        < 10 / 11f => Hop(t, 9 / 11f, 0.9375f),
-        _ => Hop(t, 10.5f / 11, 0.984375f),
-    };
+    public static float OutBounce(float t) =>
+        t switch
+        {
+            < 4 / 11f => Hop(t, 0, 0),
+            < 8 / 11f => Hop(t, 6 / 11f, 0.75f),
+            < 10 / 11f => Hop(t, 9 / 11f, 0.9375f),
+            _ => Hop(t, 10.5f / 11, 0.984375f),
+        };
 
     /// <summary>To the end and back again: for pulses and for what loops.</summary>
     public static float ThereAndBack(float t) => MathF.Sin(t * MathF.PI);
@@ -57,19 +72,25 @@ public static class Ease
     /// <summary>A curve through key frames that moves from each to the next in the same way.</summary>
     public static Curve Keys(Curve between, params (float At, float Value)[] keys)
     {
-        if (keys.Length == 0) throw new ArgumentException("A curve needs a key frame.", nameof(keys));
+        if (keys.Length == 0)
+            throw new ArgumentException("A curve needs a key frame.", nameof(keys));
         return t =>
         {
             int next = 0;
-            while (next < keys.Length && keys[next].At <= t) next++;
-            if (next == 0) return keys[0].Value;
-            if (next == keys.Length) return keys[^1].Value;
+            while (next < keys.Length && keys[next].At <= t)
+                next++;
+            if (next == 0)
+                return keys[0].Value;
+            if (next == keys.Length)
+                return keys[^1].Value;
             var (from, to) = (keys[next - 1], keys[next]);
             return Blend.Mix(from.Value, to.Value, between((t - from.At) / (to.At - from.At)));
         };
     }
 
     static float Turned(Curve curve, float t) => 1 - curve(1 - t);
+
     static float BothWays(Curve curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
+
     static float Hop(float t, float middle, float height) => 7.5625f * (t - middle) * (t - middle) + height;
 }

@@ -1,7 +1,7 @@
 namespace Orrik.Host;
 
 /// <summary>All clips and tweens that run now.</summary>
-static partial class Motion
+static class Motion
 {
     /// <summary>What sums of frame times may lack: ten tenths of a second are a second.</summary>
     internal const double Hair = 1e-9;
@@ -14,7 +14,8 @@ static partial class Motion
     internal static void Step()
     {
         int count = running.Count; // what starts now moves from the next frame on
-        for (int i = 0; i < count; i++) running[i].Step();
+        for (int i = 0; i < count; i++)
+            running[i].Step();
         running.RemoveAll(static play => play.Done);
     }
 }

@@ -1,6 +1,9 @@
 namespace Orrik.Host;
 
-/// <summary>Moves something in time, one play after another. Switched off by itself it pauses; its object's going cuts the play short.</summary>
+/// <summary>
+/// Moves something in time, one play after another. Switched off by itself it pauses; its object's going cuts the play
+/// short.
+/// </summary>
 public abstract class Mover : Component
 {
     /// <summary>Takes the time of the wall, whatever the game's time does.</summary>
@@ -18,8 +21,10 @@ public abstract class Mover : Component
 
     internal virtual void Cut(Playback play)
     {
-        if (play == Playing) Switch(null);
-        else play.End(completed: false);
+        if (play == Playing)
+            Switch(null);
+        else
+            play.End(completed: false);
     }
 
     internal virtual void Hidden(Playback play) => Cut(play);
@@ -28,7 +33,8 @@ public abstract class Mover : Component
     private protected Playback NewPlay()
     {
         var play = new Playback(this);
-        if (Object.ActiveInTree) return Own(play);
+        if (Object.ActiveInTree)
+            return Own(play);
         Log.Warn($"{this} is inactive and plays nothing.");
         play.End(completed: false);
         return play;

@@ -1,7 +1,10 @@
 namespace Orrik.Host;
 
-/// <summary>One play of a clip or tween. It ends once: complete, or cut short by a stop, another play, a hidden or destroyed object.</summary>
-public sealed partial class Playback : IPending, IDisposable
+/// <summary>
+/// One play of a clip or tween. It ends once: complete, or cut short by a stop, another play, a hidden or destroyed
+/// object.
+/// </summary>
+public sealed class Playback : IPending, IDisposable
 {
     readonly Mover mover;
     Action<Playback>? ended;
@@ -20,8 +23,10 @@ public sealed partial class Playback : IPending, IDisposable
     {
         add
         {
-            if (Done) value?.Invoke(this);
-            else ended += value;
+            if (Done)
+                value?.Invoke(this);
+            else
+                ended += value;
         }
         remove => ended -= value;
     }
@@ -39,7 +44,8 @@ public sealed partial class Playback : IPending, IDisposable
 
     internal void Step()
     {
-        if (Done || since == Clock.FrameCount || !mover.IsOn || !mover.Alive) return;
+        if (Done || since == Clock.FrameCount || !mover.IsOn || !mover.Alive)
+            return;
         try
         {
             mover.Advance(this, mover.Unscaled ? Clock.UnscaledDelta : Clock.Delta);
@@ -56,10 +62,12 @@ public sealed partial class Playback : IPending, IDisposable
 
     internal void End(bool completed)
     {
-        if (Done) return;
+        if (Done)
+            return;
         (Done, Completed) = (true, completed || reachedEnd);
         mover.Disown(this);
-        if (ended == null) return;
+        if (ended == null)
+            return;
         foreach (var handler in Delegate.EnumerateInvocationList(ended))
             Log.Guard(() => handler(this), $"{mover}, the end of a play");
     }

@@ -3,7 +3,9 @@ using System.Runtime.CompilerServices;
 
 namespace Orrik.Host;
 
-/// <summary>Keeps the place that an object has in its layout apart from the way that clips move it beside that place.</summary>
+/// <summary>
+/// Keeps the place that an object has in its layout apart from the way that clips move it beside that place.
+/// </summary>
 static class Shift
 {
     static readonly ConditionalWeakTable<SceneObject, Places> all = [];
@@ -12,7 +14,8 @@ static class Shift
     public static void Set(SceneObject thing, Vector2 shift)
     {
         var places = all.GetOrCreateValue(thing);
-        if (thing.Position != places.Shown) places.Home = thing.Position; // somebody else has placed it
+        if (thing.Position != places.Shown)
+            places.Home = thing.Position; // somebody else has placed it
         places.Shift = new(shift, 0);
         thing.Position = places.Shown = places.Home + places.Shift;
     }
@@ -35,6 +38,8 @@ static class Shift
 
     sealed class Places
     {
-        public Vector3 Home, Shift, Shown = new(float.NaN);
+        public Vector3 Home;
+        public Vector3 Shift;
+        public Vector3 Shown = new(float.NaN);
     }
 }

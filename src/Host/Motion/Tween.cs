@@ -42,21 +42,28 @@ public abstract class Tween : Mover
     internal override void Advance(Playback play, double seconds)
     {
         wait -= seconds;
-        if (wait > 0) return;
+        if (wait > 0)
+            return;
         At -= wait * way;
         wait = 0;
         bool finished = !Endless && (way > 0 ? At >= Seconds - Motion.Hair : At <= Motion.Hair);
-        if (Endless) At -= Math.Floor(At / Seconds) * Seconds;
-        if (finished) Land();
-        else Show();
-        if (!finished || play.Done) return;
+        if (Endless)
+            At -= Math.Floor(At / Seconds) * Seconds;
+        if (finished)
+            Land();
+        else
+            Show();
+        if (!finished || play.Done)
+            return;
         Complete();
-        if (Finished is { } told) Log.Guard(told, $"{this}, its end");
+        if (Finished is { } told)
+            Log.Guard(told, $"{this}, its end");
     }
 
     internal override void Hidden(Playback play)
     {
-        if (play == Playing && Object.Alive && !Endless) Land();
+        if (play == Playing && Object.Alive && !Endless)
+            Land();
         Cut(play);
     }
 
@@ -68,8 +75,10 @@ public abstract class Tween : Mover
         way = direction;
         wait = Delay;
         // Without a length it is there at once; its end is told in the next frame.
-        if (play.Done || Seconds <= 0 && Delay <= 0) Land();
-        if (!play.Done) Begin(play);
+        if (play.Done || Seconds <= 0 && Delay <= 0)
+            Land();
+        if (!play.Done)
+            Begin(play);
         return play;
     }
 
@@ -81,13 +90,17 @@ public abstract class Tween : Mover
 
     void Show(bool finished = false)
     {
-        float share = Seconds > 0 ? (float)(At / Seconds) : finished && way > 0 ? 1 : 0;
+        float share =
+            Seconds > 0 ? (float)(At / Seconds)
+            : finished && way > 0 ? 1
+            : 0;
         Apply(Curve(share), finished);
     }
 }
 
 /// <summary>A tween between two values of one kind.</summary>
-public abstract class Tween<T> : Tween where T : struct
+public abstract class Tween<T> : Tween
+    where T : struct
 {
     public T From { get; set; }
     public T To { get; set; }
@@ -97,6 +110,7 @@ public abstract class Tween<T> : Tween where T : struct
 
     /// <summary>Takes the present value as start or end.</summary>
     public void StartHere() => From = Value;
+
     public void EndHere() => To = Value;
 
     /// <summary>Plays from one value to another.</summary>
@@ -107,8 +121,10 @@ public abstract class Tween<T> : Tween where T : struct
     }
 
     /// <summary>Plays from the present value to another.</summary>
-    public Playback PlayTo(T to, double seconds, double delay = 0, Curve? curve = null) => Play(Value, to, seconds, delay, curve);
+    public Playback PlayTo(T to, double seconds, double delay = 0, Curve? curve = null) =>
+        Play(Value, to, seconds, delay, curve);
 
     protected abstract T Mix(T from, T to, float share);
+
     protected override void Apply(float share, bool finished) => Value = Mix(From, To, share);
 }

@@ -6,14 +6,24 @@ namespace Orrik.Host;
 /// <summary>Moves its object between two places, as the parent sees them.</summary>
 public class PositionTween : Tween<Vector3>
 {
-    public override Vector3 Value { get => Object.Position; set => Object.Position = value; }
+    public override Vector3 Value
+    {
+        get => Object.Position;
+        set => Object.Position = value;
+    }
+
     protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => Blend.Mix(from, to, share);
 }
 
 /// <summary>Lets its object grow and shrink.</summary>
 public class ScaleTween : Tween<Vector3>
 {
-    public override Vector3 Value { get => Object.Scale; set => Object.Scale = value; }
+    public override Vector3 Value
+    {
+        get => Object.Scale;
+        set => Object.Scale = value;
+    }
+
     protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => Blend.Mix(from, to, share);
 }
 
@@ -28,8 +38,10 @@ public class AlphaTween : Tween<float>
         get => Panel?.Alpha ?? Widget?.Alpha ?? 1;
         set
         {
-            if (Panel is { } panel) panel.Alpha = value;
-            else if (Widget is { } widget) widget.Alpha = value;
+            if (Panel is { } panel)
+                panel.Alpha = value;
+            else if (Widget is { } widget)
+                widget.Alpha = value;
         }
     }
 
@@ -46,7 +58,8 @@ public class ColorTween : Tween<SKColor>
         get => Widget?.Color ?? SKColors.White;
         set
         {
-            if (Widget is { } widget) widget.Color = value;
+            if (Widget is { } widget)
+                widget.Color = value;
         }
     }
 
@@ -74,15 +87,35 @@ public class NumberTween : Tween<float>
 /// <summary>Short words for a tween from the present value; the object gets its tween where it has none.</summary>
 public static class TweenExtensions
 {
-    public static Playback FadeTo(this Component what, float alpha, double seconds, double delay = 0, Curve? curve = null) =>
-        what.Object.Need<AlphaTween>().PlayTo(alpha, seconds, delay, curve);
+    public static Playback FadeTo(
+        this Component what,
+        float alpha,
+        double seconds,
+        double delay = 0,
+        Curve? curve = null
+    ) => what.Object.Need<AlphaTween>().PlayTo(alpha, seconds, delay, curve);
 
-    public static Playback TintTo(this Widget what, SKColor color, double seconds, double delay = 0, Curve? curve = null) =>
-        what.Object.Need<ColorTween>().PlayTo(color, seconds, delay, curve);
+    public static Playback TintTo(
+        this Widget what,
+        SKColor color,
+        double seconds,
+        double delay = 0,
+        Curve? curve = null
+    ) => what.Object.Need<ColorTween>().PlayTo(color, seconds, delay, curve);
 
-    public static Playback MoveTo(this Component what, Vector3 place, double seconds, double delay = 0, Curve? curve = null) =>
-        what.Object.Need<PositionTween>().PlayTo(place, seconds, delay, curve ?? Ease.OutCubic);
+    public static Playback MoveTo(
+        this Component what,
+        Vector3 place,
+        double seconds,
+        double delay = 0,
+        Curve? curve = null
+    ) => what.Object.Need<PositionTween>().PlayTo(place, seconds, delay, curve ?? Ease.OutCubic);
 
-    public static Playback ScaleTo(this Component what, float scale, double seconds, double delay = 0, Curve? curve = null) =>
-        what.Object.Need<ScaleTween>().PlayTo(new(scale, scale, 1), seconds, delay, curve ?? Ease.OutCubic);
+    public static Playback ScaleTo(
+        this Component what,
+        float scale,
+        double seconds,
+        double delay = 0,
+        Curve? curve = null
+    ) => what.Object.Need<ScaleTween>().PlayTo(new(scale, scale, 1), seconds, delay, curve ?? Ease.OutCubic);
 }

@@ -3,31 +3,40 @@ using System.Reflection;
 namespace Orrik.Host;
 
 /// <summary>
-/// What an object does. A component overrides the notices it needs; it is built and created when its object enters the living tree.
-/// <c>new Label()</c> makes an object of its own, <c>object.Add&lt;Label&gt;()</c> joins an existing one.
+/// What an object does. A component overrides the notices it needs; it is built and created when its object enters the
+/// living tree. <c>new Label()</c> makes an object of its own, <c>object.Add&lt;Label&gt;()</c> joins an existing one.
 /// </summary>
 public abstract class Component
 {
-    [ThreadStatic] static (Type Type, SceneObject Object)? joining;
+    [ThreadStatic]
+    static (Type Type, SceneObject Object)? joining;
 
     readonly Notices notices;
     List<Routine>? routines;
     List<IDisposable>? owned;
     bool isEnabled = true;
-    bool built, created, on;
+    bool built;
+    bool created;
+    bool on;
 
     protected Component()
     {
         // A component may make others in its field initializers, which run before this.
-        if (joining is var (type, thing) && type == GetType()) (Object, joining) = (thing, null);
-        else Object = new SceneObject(GetType().Name);
+        if (joining is var (type, thing) && type == GetType())
+            (Object, joining) = (thing, null);
+        else
+            Object = new SceneObject(GetType().Name);
         notices = Notices.Of(GetType());
         Object.Hold(this);
     }
 
     public SceneObject Object { get; }
 
-    public bool Alive { get => field && Object.Alive; private set; } = true;
+    public bool Alive
+    {
+        get => field && Object.Alive;
+        private set;
+    } = true;
 
     /// <summary>Its own switch: off, it gets no frames, but its routines go on.</summary>
     public bool IsEnabled
@@ -35,10 +44,13 @@ public abstract class Component
         get => isEnabled;
         set
         {
-            if (isEnabled == value) return;
+            if (isEnabled == value)
+                return;
             isEnabled = value;
-            if (value && Object.ActiveInTree) TurnOn();
-            else TurnOff(objectGoes: false);
+            if (value && Object.ActiveInTree)
+                TurnOn();
+            else
+                TurnOff(objectGoes: false);
         }
     }
 
@@ -63,6 +75,7 @@ public abstract class Component
     protected virtual void Started() { }
 
     protected virtual void Enabled() { }
+
     protected virtual void Disabled() { }
 
     /// <summary>Every frame while it is on, after <see cref="Started"/>.</summary>
@@ -78,7 +91,8 @@ public abstract class Component
 
     public void StopRoutines()
     {
-        if (routines == null) return;
+        if (routines == null)
+            return;
         while (routines.Count > 0)
         {
             var routine = routines[^1];
@@ -88,7 +102,8 @@ public abstract class Component
     }
 
     /// <summary>Disposes of the thing when this object is switched off or goes, if nobody did before.</summary>
-    public T Own<T>(T thing) where T : IDisposable
+    public T Own<T>(T thing)
+        where T : IDisposable
     {
         (owned ??= []).Add(thing);
         return thing;
@@ -100,7 +115,8 @@ public abstract class Component
     /// <summary>Takes this component alone off its object, inside this call.</summary>
     public void Destroy()
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         TurnOff(objectGoes: true);
         RunDestroyed();
         Object.LetGo(this);
@@ -114,7 +130,17 @@ public abstract class Component
         joining = (type, on);
         try
         {
-            return (Component)Activator.CreateInstance(type, BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DoNotWrapExceptions, null, null, null)!;
+            return (Component)
+                Activator.CreateInstance(
+                    type,
+                    BindingFlags.Public
+                        | BindingFlags.NonPublic
+                        | BindingFlags.Instance
+                        | BindingFlags.DoNotWrapExceptions,
+                    null,
+                    null,
+                    null
+                )!;
         }
         finally
         {
@@ -124,14 +150,16 @@ public abstract class Component
 
     internal void RunBuild()
     {
-        if (built) return; // another component's notice added it, and with that it was built
+        if (built)
+            return; // another component's notice added it, and with that it was built
         built = true;
         Build();
     }
 
     internal void RunCreated()
     {
-        if (created) return;
+        if (created)
+            return;
         created = true;
         CreatedInFrame = Clock.FrameCount;
         Guard(Notice.Created);
@@ -139,7 +167,8 @@ public abstract class Component
 
     internal void TurnOn()
     {
-        if (on || !created || !isEnabled || !Alive) return;
+        if (on || !created || !isEnabled || !Alive)
+            return;
         on = true;
         FrameList.AddToAll(this, notices);
         Guard(Notice.Enabled);
@@ -154,7 +183,8 @@ public abstract class Component
             StopRoutines();
             DisposeOwned();
         }
-        if (wasOn && !on) Guard(Notice.Disabled);
+        if (wasOn && !on)
+            Guard(Notice.Disabled);
     }
 
     internal void RunStarted()
@@ -165,7 +195,8 @@ public abstract class Component
 
     internal void RunDestroyed()
     {
-        if (!created) return;
+        if (!created)
+            return;
         created = false;
         Alive = false;
         StopRoutines();
@@ -174,13 +205,16 @@ public abstract class Component
     }
 
     internal void Join(Routine routine) => (routines ??= []).Add(routine);
+
     internal void Leave(Routine routine) => routines?.Remove(routine);
 
     internal void Guard(Notice notice)
     {
-        if (!notices.Has(notice)) return;
+        if (!notices.Has(notice))
+            return;
         try
         {
+            // csharpier-ignore
             switch (notice)
             {
                 case Notice.Created: Created(); break;

@@ -4,7 +4,16 @@ namespace Orrik.Host;
 
 /// <summary>What a component can be told.</summary>
 [Flags]
-enum Notice { Created = 1, Started = 2, Enabled = 4, Disabled = 8, Frame = 16, LateFrame = 32, Destroyed = 64 }
+enum Notice
+{
+    Created = 1,
+    Started = 2,
+    Enabled = 4,
+    Disabled = 8,
+    Frame = 16,
+    LateFrame = 32,
+    Destroyed = 64,
+}
 
 /// <summary>Which notices a component class overrides: the others are never called.</summary>
 sealed class Notices(Notice overridden)
@@ -17,10 +26,14 @@ sealed class Notices(Notice overridden)
     {
         lock (known)
         {
-            if (known.TryGetValue(type, out var notices)) return notices;
+            if (known.TryGetValue(type, out var notices))
+                return notices;
             Notice found = 0;
             foreach (var notice in Enum.GetValues<Notice>())
-                if (type.GetMethod(notice.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component))
+                if (
+                    type.GetMethod(notice.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType
+                    != typeof(Component)
+                )
                     found |= notice;
             return known[type] = new(found);
         }

@@ -5,13 +5,17 @@ partial class SceneObject
     static readonly List<SceneObject> doomed = [];
     static readonly List<(SceneObject Object, double Due)> timed = [];
 
-    /// <summary>Gone at once for searches, layout and drawing; its last notices come with the frame's destroys.</summary>
+    /// <summary>
+    /// Gone at once for searches, layout and drawing; its last notices come with the frame's destroys.
+    /// </summary>
     public void Destroy()
     {
-        if (!Alive || this == Root) return;
+        if (!Alive || this == Root)
+            return;
         MarkDead();
         Unlink();
-        if (built) doomed.Add(this);
+        if (built)
+            doomed.Add(this);
     }
 
     /// <summary>The same after so many seconds of the game's time.</summary>
@@ -20,7 +24,8 @@ partial class SceneObject
     /// <summary>Destroys it with all its notices inside this call.</summary>
     public void DestroyNow()
     {
-        if (!Alive || this == Root) return;
+        if (!Alive || this == Root)
+            return;
         MarkDead();
         Unlink();
         Bury();
@@ -29,7 +34,8 @@ partial class SceneObject
     void MarkDead()
     {
         Alive = false;
-        foreach (var child in children) child.MarkDead();
+        foreach (var child in children)
+            child.MarkDead();
     }
 
     void Bury()
@@ -41,8 +47,10 @@ partial class SceneObject
 
     void Finish()
     {
-        foreach (var child in children) child.Finish();
-        for (int i = components.Count - 1; i >= 0; i--) components[i].RunDestroyed();
+        foreach (var child in children)
+            child.Finish();
+        for (int i = components.Count - 1; i >= 0; i--)
+            components[i].RunDestroyed();
         components.Clear();
         children.Clear();
     }
@@ -52,11 +60,13 @@ partial class SceneObject
     {
         for (int i = timed.Count - 1; i >= 0; i--)
         {
-            if (timed[i].Due > Clock.Time) continue;
+            if (timed[i].Due > Clock.Time)
+                continue;
             timed[i].Object.Destroy();
             timed.RemoveAt(i);
         }
-        for (int i = 0; i < doomed.Count; i++) doomed[i].Bury();
+        for (int i = 0; i < doomed.Count; i++)
+            doomed[i].Bury();
         doomed.Clear();
     }
 
@@ -64,7 +74,8 @@ partial class SceneObject
     internal static void DestroyAll(bool evenThoseThatStay = false)
     {
         foreach (var child in Root.children.ToArray())
-            if (evenThoseThatStay || !child.Stays) child.Destroy();
+            if (evenThoseThatStay || !child.Stays)
+                child.Destroy();
         timed.RemoveAll(entry => !entry.Object.Alive);
         RunDestroys();
     }

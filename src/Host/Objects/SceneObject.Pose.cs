@@ -16,7 +16,8 @@ partial class SceneObject
         get => position;
         set
         {
-            if (position == value) return;
+            if (position == value)
+                return;
             position = value;
             MovePose();
         }
@@ -27,7 +28,8 @@ partial class SceneObject
         get => rotation;
         set
         {
-            if (rotation == value) return;
+            if (rotation == value)
+                return;
             rotation = value;
             MovePose();
         }
@@ -38,14 +40,23 @@ partial class SceneObject
         get => scale;
         set
         {
-            if (scale == value) return;
+            if (scale == value)
+                return;
             scale = value;
             MovePose();
         }
     }
 
-    public float X { get => position.X; set => Position = position with { X = value }; }
-    public float Y { get => position.Y; set => Position = position with { Y = value }; }
+    public float X
+    {
+        get => position.X;
+        set => Position = position with { X = value };
+    }
+    public float Y
+    {
+        get => position.Y;
+        set => Position = position with { Y = value };
+    }
 
     /// <summary>Turns in degrees around x, y and z, applied as z, x, y.</summary>
     public Vector3 Angles
@@ -75,7 +86,8 @@ partial class SceneObject
                 worldIsOld = false;
                 world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
                 world.Translation = position;
-                if (parent != null) world *= parent.World;
+                if (parent != null)
+                    world *= parent.World;
             }
             return ref world;
         }
@@ -105,8 +117,11 @@ partial class SceneObject
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 
-    /// <summary>A world point in this object's space; the point itself where the object is flattened to nothing.</summary>
-    public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : point;
+    /// <summary>
+    /// A world point in this object's space; the point itself where the object is flattened to nothing.
+    /// </summary>
+    public Vector3 ToLocal(Vector3 point) =>
+        Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : point;
 
     public void ResetPose()
     {
@@ -117,9 +132,11 @@ partial class SceneObject
 
     void MovePose()
     {
-        if (worldIsOld) return;
+        if (worldIsOld)
+            return;
         worldIsOld = true;
-        foreach (var child in children) child.MovePose();
+        foreach (var child in children)
+            child.MovePose();
     }
 
     static float Share(float value, float of) => of == 0 ? 0 : value / of;

@@ -41,11 +41,15 @@ public sealed partial class SceneObject
         get => active;
         set
         {
-            if (active == value) return;
+            if (active == value)
+                return;
             active = value;
-            if (value) SwitchOn();
-            else SwitchOff();
-            if (parent != null) Layouts.ChildrenChanged(parent);
+            if (value)
+                SwitchOn();
+            else
+                SwitchOff();
+            if (parent != null)
+                Layouts.ChildrenChanged(parent);
         }
     }
 
@@ -55,12 +59,16 @@ public sealed partial class SceneObject
         get
         {
             for (var at = this; at is { Alive: true, active: true, built: true }; at = at.parent)
-                if (at.on) return true;
+                if (at.on)
+                    return true;
             return false;
         }
     }
 
-    /// <summary>What it stands below; null only before it enters a tree and after its destruction. Setting null moves it to the top.</summary>
+    /// <summary>
+    /// What it stands below; null only before it enters a tree and after its destruction. Setting null moves it to the
+    /// top.
+    /// </summary>
     public SceneObject? Parent
     {
         get => parent;
@@ -73,7 +81,8 @@ public sealed partial class SceneObject
         get => parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (parent == null) return;
+            if (parent == null)
+                return;
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
             Layouts.ChildrenChanged(parent);
@@ -94,12 +103,16 @@ public sealed partial class SceneObject
     public void SetParent(SceneObject? value, NewPose pose = NewPose.KeepLocal)
     {
         value ??= Root;
-        if (!Alive) throw new InvalidOperationException($"'{Name}' is destroyed and can't move.");
-        if (!value.Alive) throw new InvalidOperationException($"'{value.Name}' is destroyed and takes no child.");
-        if (value.IsBelow(this)) throw new ArgumentException($"'{Name}' can't stand below itself.");
+        if (!Alive)
+            throw new InvalidOperationException($"'{Name}' is destroyed and can't move.");
+        if (!value.Alive)
+            throw new InvalidOperationException($"'{value.Name}' is destroyed and takes no child.");
+        if (value.IsBelow(this))
+            throw new ArgumentException($"'{Name}' can't stand below itself.");
         if (value == parent)
         {
-            if (pose == NewPose.Reset) ResetPose();
+            if (pose == NewPose.Reset)
+                ResetPose();
             return;
         }
 
@@ -109,34 +122,42 @@ public sealed partial class SceneObject
         value.children.Add(this);
         Layouts.ChildrenChanged(value);
         MovePose();
-        if (pose == NewPose.Reset) ResetPose();
-        if (pose == NewPose.KeepWorld) (WorldPosition, WorldRotation, WorldScale) = world;
+        if (pose == NewPose.Reset)
+            ResetPose();
+        if (pose == NewPose.KeepWorld)
+            (WorldPosition, WorldRotation, WorldScale) = world;
 
-        if (value.built) Live();
+        if (value.built)
+            Live();
     }
 
     /// <summary>Puts children below this object, in order.</summary>
     public SceneObject With(params ReadOnlySpan<Component> parts)
     {
-        foreach (var part in parts) part.Object.Parent = this;
+        foreach (var part in parts)
+            part.Object.Parent = this;
         return this;
     }
 
     public bool IsBelow(SceneObject other)
     {
         for (var at = this; at != null; at = at.parent)
-            if (at == other) return true;
+            if (at == other)
+                return true;
         return false;
     }
 
     /// <summary>Adds a component; on a living object it is built and created inside this call.</summary>
-    public T Add<T>() where T : Component, new() => (T)Add(typeof(T));
+    public T Add<T>()
+        where T : Component, new() => (T)Add(typeof(T));
 
     public Component Add(Type type)
     {
-        if (!Alive) throw new InvalidOperationException($"'{Name}' is destroyed and takes no {type.Name}.");
+        if (!Alive)
+            throw new InvalidOperationException($"'{Name}' is destroyed and takes no {type.Name}.");
         var component = Component.New(type, this);
-        if (!built) return component;
+        if (!built)
+            return component;
         try
         {
             component.RunBuild();
@@ -147,14 +168,18 @@ public sealed partial class SceneObject
             throw;
         }
         component.RunCreated();
-        if (on) component.TurnOn();
+        if (on)
+            component.TurnOn();
         return component;
     }
 
     internal void Hold(Component component) => components.Add(component);
+
     internal void LetGo(Component component) => components.Remove(component);
 
-    /// <summary>Called when it enters a living parent: the first time it is built, then it follows the parent's switch.</summary>
+    /// <summary>
+    /// Called when it enters a living parent: the first time it is built, then it follows the parent's switch.
+    /// </summary>
     void Live()
     {
         try
@@ -166,62 +191,84 @@ public sealed partial class SceneObject
             DestroyNow();
             throw;
         }
-        if (parent!.on) SwitchOn();
-        else SwitchOff();
+        if (parent!.on)
+            SwitchOn();
+        else
+            SwitchOff();
     }
 
     void BuildTree()
     {
-        if (built) return;
+        if (built)
+            return;
         built = true;
-        for (int i = 0; i < components.Count; i++) components[i].RunBuild();
+        for (int i = 0; i < components.Count; i++)
+            components[i].RunBuild();
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
-            if (child.built) continue;
+            if (child.built)
+                continue;
             child.BuildTree();
-            if (i >= children.Count || children[i] != child) i = -1;
+            if (i >= children.Count || children[i] != child)
+                i = -1;
         }
-        for (int i = 0; i < components.Count; i++) components[i].RunCreated();
+        for (int i = 0; i < components.Count; i++)
+            components[i].RunCreated();
     }
 
     void SwitchOn()
     {
-        if (on || !active || !Alive || !built || parent is not { on: true }) return;
+        if (on || !active || !Alive || !built || parent is not { on: true })
+            return;
         on = true;
         // A notice may change the children: then look through them again.
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
-            if (!child.active || child.on) continue;
+            if (!child.active || child.on)
+                continue;
             child.SwitchOn();
-            if (i >= children.Count || children[i] != child) i = -1;
+            if (i >= children.Count || children[i] != child)
+                i = -1;
         }
-        for (int i = 0; i < components.Count && on; i++) components[i].TurnOn();
+        for (int i = 0; i < components.Count && on; i++)
+            components[i].TurnOn();
     }
 
     void SwitchOff()
     {
-        if (!on) return;
+        if (!on)
+            return;
         on = false;
-        for (int i = 0; i < components.Count && !on; i++) components[i].TurnOff(objectGoes: true);
+        for (int i = 0; i < components.Count && !on; i++)
+            components[i].TurnOff(objectGoes: true);
         for (int i = 0; i < children.Count && !on; i++)
         {
             var child = children[i];
-            if (!child.on) continue;
+            if (!child.on)
+                continue;
             child.SwitchOff();
-            if (i >= children.Count || children[i] != child) i = -1;
+            if (i >= children.Count || children[i] != child)
+                i = -1;
         }
     }
 
     void Unlink()
     {
-        if (parent == null) return;
+        if (parent == null)
+            return;
         parent.children.Remove(this);
         Layouts.ChildrenChanged(parent);
     }
 
-    static SceneObject NewRoot() => new("Root") { built = true, on = true, Stays = true };
+    static SceneObject NewRoot() =>
+        new("Root")
+        {
+            built = true,
+            on = true,
+            Stays = true,
+        };
 }
 
 /// <summary>What becomes of an object's pose when it gets a new parent.</summary>
@@ -229,6 +276,7 @@ public enum NewPose
 {
     KeepLocal,
     KeepWorld,
+
     /// <summary>Position 0, scale 1, no rotation.</summary>
     Reset,
 }

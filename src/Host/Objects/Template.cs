@@ -10,13 +10,19 @@ public sealed class TemplatePathAttribute(string path, int variant = 0) : Attrib
     public int Variant => variant;
 }
 
-/// <summary>What an object can be made of again and again: a component class and the number of its variant. Each object is built afresh.</summary>
+/// <summary>
+/// What an object can be made of again and again: a component class and the number of its variant. Each object is built
+/// afresh.
+/// </summary>
 public sealed record Template(Type Type, int Variant = 0)
 {
     static readonly Dictionary<string, Template> byPath = [];
     static readonly HashSet<Assembly> read = [];
 
-    /// <summary>The template registered for a path by <see cref="TemplatePathAttribute"/> or <see cref="Register"/>; null when there is none.</summary>
+    /// <summary>
+    /// The template registered for a path by <see cref="TemplatePathAttribute"/> or <see cref="Register"/>; null when
+    /// there is none.
+    /// </summary>
     public static Template? Find(string path) => byPath.GetValueOrDefault(path);
 
     public static void Register(string path, Template template) => byPath[path] = template;
@@ -24,16 +30,19 @@ public sealed record Template(Type Type, int Variant = 0)
     /// <summary>Takes in all classes of an assembly that name a path.</summary>
     public static void RegisterAll(Assembly assembly)
     {
-        if (!read.Add(assembly)) return;
+        if (!read.Add(assembly))
+            return;
         foreach (var type in assembly.GetTypes())
-            foreach (var attribute in type.GetCustomAttributes<TemplatePathAttribute>())
-                Register(attribute.Path, new(type, attribute.Variant));
+        foreach (var attribute in type.GetCustomAttributes<TemplatePathAttribute>())
+            Register(attribute.Path, new(type, attribute.Variant));
     }
 
-    public static T Create<T>(SceneObject? parent = null, int variant = 0, bool active = true) where T : Component =>
-        (T)new Template(typeof(T), variant).Create(parent, active);
+    public static T Create<T>(SceneObject? parent = null, int variant = 0, bool active = true)
+        where T : Component => (T)new Template(typeof(T), variant).Create(parent, active);
 
-    /// <summary>A new object with this component, built and created inside the call; it is on unless it is asked for inactive.</summary>
+    /// <summary>
+    /// A new object with this component, built and created inside the call; it is on unless it is asked for inactive.
+    /// </summary>
     public Component Create(SceneObject? parent = null, bool active = true)
     {
         var made = new SceneObject(Type.Name) { Template = this, Active = active };

@@ -73,22 +73,31 @@ sealed class FaceChain(List<Face> faces, bool bold, bool italic)
 
     public Glyph Find(int letter)
     {
-        if (known.TryGetValue(letter, out var glyph)) return glyph;
+        if (known.TryGetValue(letter, out var glyph))
+            return glyph;
         return known[letter] = Search(letter);
     }
 
     Glyph Search(int letter)
     {
-        if (letter == '\t') return Find(' ');
-        if (IsInvisible(letter)) return new(faces[0], 0, 0, SKRect.Empty);
+        if (letter == '\t')
+            return Find(' ');
+        if (IsInvisible(letter))
+            return new(faces[0], 0, 0, SKRect.Empty);
         foreach (var face in faces)
-            if (face.Find(letter) is { } glyph) return glyph;
+            if (face.Find(letter) is { } glyph)
+                return glyph;
 
-        if (Font.Match(letter, bold, italic) is not { } other) return faces[0].Missing;
+        if (Font.Match(letter, bold, italic) is not { } other)
+            return faces[0].Missing;
         faces.Add(other);
         return other.Find(letter) ?? faces[0].Missing;
     }
 
-    static bool IsInvisible(int letter) => letter is >= 0xFE00 and <= 0xFE0F
-        || Rune.IsValid(letter) && Rune.GetUnicodeCategory(new Rune(letter)) is System.Globalization.UnicodeCategory.Control or System.Globalization.UnicodeCategory.Format;
+    static bool IsInvisible(int letter) =>
+        letter is >= 0xFE00 and <= 0xFE0F
+        || Rune.IsValid(letter)
+            && Rune.GetUnicodeCategory(new Rune(letter))
+                is System.Globalization.UnicodeCategory.Control
+                    or System.Globalization.UnicodeCategory.Format;
 }

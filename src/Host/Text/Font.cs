@@ -11,7 +11,9 @@ public sealed class Font
     readonly FaceChain?[] chains = new FaceChain?[4];
 
     public Font(string name) => Name = name;
-    Font(string name, SKTypeface own) : this(name) => this.own = own;
+
+    Font(string name, SKTypeface own)
+        : this(name) => this.own = own;
 
     /// <summary>Latin, then Chinese in its simplified forms, then whatever the system has.</summary>
     public static Font Default { get; } = new("Default");
@@ -19,13 +21,21 @@ public sealed class Font
     public string Name { get; }
 
     /// <summary>Draws in this font's place; null for none.</summary>
-    public Font? Substitute { get; set => field = value == this ? null : value; }
+    public Font? Substitute
+    {
+        get;
+        set => field = value == this ? null : value;
+    }
 
-    /// <summary>From the bytes of a font file; null, with a line in the log, when they are none. Letters that it lacks come from the system.</summary>
+    /// <summary>
+    /// From the bytes of a font file; null, with a line in the log, when they are none. Letters that it lacks come from
+    /// the system.
+    /// </summary>
     public static Font? FromBytes(ReadOnlySpan<byte> file, string name)
     {
         using var data = SKData.CreateCopy(file);
-        if (SKTypeface.FromData(data) is { GlyphCount: > 0 } typeface) return new(name, typeface);
+        if (SKTypeface.FromData(data) is { GlyphCount: > 0 } typeface)
+            return new(name, typeface);
         Log.Error($"The font '{name}' can't be read.");
         return null;
     }
@@ -34,31 +44,41 @@ public sealed class Font
 
     /// <summary>A face of the system that has this letter.</summary>
     internal static Face? Match(int letter, bool bold, bool italic) =>
-        SKFontManager.Default.MatchCharacter(system[0], Style(bold, italic), null, letter) is { } found ? new(found, bold, italic) : null;
+        SKFontManager.Default.MatchCharacter(system[0], Style(bold, italic), null, letter) is { } found
+            ? new(found, bold, italic)
+            : null;
 
     FaceChain Chain(bool bold, bool italic)
     {
         ref var chain = ref chains[(bold ? 1 : 0) + (italic ? 2 : 0)];
-        if (chain != null) return chain;
+        if (chain != null)
+            return chain;
 
         List<Face> faces = [];
-        if (own != null) faces.Add(new(own, bold, italic));
+        if (own != null)
+            faces.Add(new(own, bold, italic));
         foreach (string family in system)
-            if (Open(family, bold, italic) is { } typeface) faces.Add(new(typeface, bold, italic));
-            else Log.Warn($"The font '{family}' is missing: install fonts-noto-core and fonts-noto-cjk.");
-        if (faces.Count == 0) faces.Add(new(SKTypeface.Default, bold, italic));
+            if (Open(family, bold, italic) is { } typeface)
+                faces.Add(new(typeface, bold, italic));
+            else
+                Log.Warn($"The font '{family}' is missing: install fonts-noto-core and fonts-noto-cjk.");
+        if (faces.Count == 0)
+            faces.Add(new(SKTypeface.Default, bold, italic));
         return chain = new(faces, bold, italic);
     }
 
     // A missing family silently gives another one.
     static SKTypeface? Open(string family, bool bold, bool italic) =>
-        SKTypeface.FromFamilyName(family, Style(bold, italic)) is { } found && found.FamilyName == family ? found : null;
+        SKTypeface.FromFamilyName(family, Style(bold, italic)) is { } found && found.FamilyName == family
+            ? found
+            : null;
 
-    static SKFontStyle Style(bool bold, bool italic) => (bold, italic) switch
-    {
-        (false, false) => SKFontStyle.Normal,
-        (true, false) => SKFontStyle.Bold,
-        (false, true) => SKFontStyle.Italic,
-        _ => SKFontStyle.BoldItalic,
-    };
+    static SKFontStyle Style(bool bold, bool italic) =>
+        (bold, italic) switch
+        {
+            (false, false) => SKFontStyle.Normal,
+            (true, false) => SKFontStyle.Bold,
+            (false, true) => SKFontStyle.Italic,
+            _ => SKFontStyle.BoldItalic,
+        };
 }

@@ -22,13 +22,19 @@ partial class Label
     {
         BuildRuns();
         var foot = typesetting.CaretAt(index);
-        return (new(foot.X, foot.Y - Typesetting.BaseLine * typesetting.Size), Typesetting.LineHeight * typesetting.Size);
+        return (
+            new(foot.X, foot.Y - Typesetting.BaseLine * typesetting.Size),
+            Typesetting.LineHeight * typesetting.Size
+        );
     }
 
-    /// <summary>A place of the field as <see cref="Paint"/> sees it; far away where no camera draws the label.</summary>
-    internal Vector2 OnPlane(Vector2 touch) => Camera.Of(Object) is { } camera
-        ? OnPlane(camera.ToWorld(new(touch, camera.DistanceOf(Object.WorldPosition))))
-        : new(float.MaxValue);
+    /// <summary>
+    /// A place of the field as <see cref="Paint"/> sees it; far away where no camera draws the label.
+    /// </summary>
+    internal Vector2 OnPlane(Vector2 touch) =>
+        Camera.Of(Object) is { } camera
+            ? OnPlane(camera.ToWorld(new(touch, camera.DistanceOf(Object.WorldPosition))))
+            : new(float.MaxValue);
 
     Vector2 OnPlane(Vector3 world)
     {
@@ -39,6 +45,8 @@ partial class Label
     string? LinkAt(Vector2 place)
     {
         BuildRuns();
-        return typesetting.Find(place.X, place.Y) is { } letter && typesetting.StyleOf(letter).Link is { } link ? Text[link] : null;
+        return typesetting.Find(place.X, place.Y) is { } letter && typesetting.StyleOf(letter).Link is { } link
+            ? Text[link]
+            : null;
     }
 }

@@ -10,7 +10,9 @@ partial class Label
     static readonly SKPaint veil = new();
 
     // Smoothed dark letters look thinner than light ones: their edges get more weight.
-    static readonly SKMaskFilter ink = SKMaskFilter.CreateTable([.. Enumerable.Range(0, 256).Select(static cover => (byte)(cover + cover * (255 - cover) / 510))]);
+    static readonly SKMaskFilter ink = SKMaskFilter.CreateTable([
+        .. Enumerable.Range(0, 256).Select(static cover => (byte)(cover + cover * (255 - cover) / 510)),
+    ]);
 
     readonly TextRuns runs = new();
     bool runsChanged = true;
@@ -20,7 +22,8 @@ partial class Label
     protected internal override void Paint(SKCanvas canvas)
     {
         BuildRuns();
-        if (Text.Length == 0 || Shade.Alpha == 0) return;
+        if (Text.Length == 0 || Shade.Alpha == 0)
+            return;
 
         float border = Border;
         bool fadesAsOne = Shade.Alpha < 255 && (border > 0 || Shadow != null);
@@ -38,8 +41,10 @@ partial class Label
             canvas.Translate(-shadow.X, -shadow.Y);
             pen.MaskFilter = null;
         }
-        if (Rim is { } rim) Draw(canvas, rim.Color, border);
-        if (Outline is { } outline) Draw(canvas, outline.Color, outline.Width);
+        if (Rim is { } rim)
+            Draw(canvas, rim.Color, border);
+        if (Outline is { } outline)
+            Draw(canvas, outline.Color, outline.Width);
 
         pen.Style = SKPaintStyle.Fill;
         pen.Color = fadesAsOne ? Shade.WithAlpha(255) : Shade;
@@ -49,7 +54,8 @@ partial class Label
         pen.Shader = null;
         pen.MaskFilter = null;
 
-        if (fadesAsOne) canvas.Restore();
+        if (fadesAsOne)
+            canvas.Restore();
     }
 
     protected override void Destroyed()
@@ -81,7 +87,8 @@ partial class Label
     void BuildRuns()
     {
         Fit();
-        if (!runsChanged) return;
+        if (!runsChanged)
+            return;
         float border = Border;
         var box = Box;
         box.Inflate(-border, -border);
@@ -94,15 +101,25 @@ partial class Label
     // The same colours in every line, from the top of its capitals to the base line.
     void MakeShader()
     {
-        float size = typesetting.Size, pitch = typesetting.Pitch, top = typesetting.Lines[0].Origin.Y - CapHeight * size;
-        if (shaderMadeFor == (top, pitch, size, Gradient)) return;
+        float size = typesetting.Size;
+        float pitch = typesetting.Pitch;
+        float top = typesetting.Lines[0].Origin.Y - CapHeight * size;
+        if (shaderMadeFor == (top, pitch, size, Gradient))
+            return;
         shaderMadeFor = (top, pitch, size, Gradient);
         shader?.Dispose();
         shader = null;
-        if (Gradient is not { } colors) return;
+        if (Gradient is not { } colors)
+            return;
 
-        float end = CapHeight * size / pitch, next = (1 + end) / 2;
-        shader = SKShader.CreateLinearGradient(new(0, top), new(0, top + pitch),
-            [colors.Top, colors.Bottom, colors.Bottom, colors.Top, colors.Top], [0, end, next, next, 1], SKShaderTileMode.Repeat);
+        float end = CapHeight * size / pitch;
+        float next = (1 + end) / 2;
+        shader = SKShader.CreateLinearGradient(
+            new(0, top),
+            new(0, top + pitch),
+            [colors.Top, colors.Bottom, colors.Bottom, colors.Top, colors.Top],
+            [0, end, next, next, 1],
+            SKShaderTileMode.Repeat
+        );
     }
 }

@@ -11,7 +11,8 @@ partial class Label
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             runsChanged = true;
         }
@@ -27,7 +28,10 @@ partial class Label
         }
     }
 
-    /// <summary>Where the letter of this number begins on its base line, on the label's own plane. The count of all gives the end of the text.</summary>
+    /// <summary>
+    /// Where the letter of this number begins on its base line, on the label's own plane. The count of all gives the
+    /// end of the text.
+    /// </summary>
     public Vector2 PlaceOf(int letter)
     {
         BuildRuns();

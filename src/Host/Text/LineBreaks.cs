@@ -1,6 +1,8 @@
 namespace Orrik.Host;
 
-/// <summary>Where a line may end: Latin and Korean between words, Chinese between any two characters that may be parted.</summary>
+/// <summary>
+/// Where a line may end: Latin and Korean between words, Chinese between any two characters that may be parted.
+/// </summary>
 static class LineBreaks
 {
     const string NeverFirst = ",.;:!?)]}%，。、；：！？）》】」』〉〕’”…—·～";
@@ -11,14 +13,27 @@ static class LineBreaks
     /// <summary>Whether the second of two neighbours may begin a line.</summary>
     public static bool Between(int first, int second)
     {
-        if (IsSpace(second)) return false;
-        if (IsSpace(first)) return true;
-        if (first == '-') return second < 0x10000 && char.IsLetter((char)second);
+        if (IsSpace(second))
+            return false;
+        if (IsSpace(first))
+            return true;
+        if (first == '-')
+            return second < 0x10000 && char.IsLetter((char)second);
         return (IsChinese(first) || IsChinese(second)) && !Has(NeverFirst, second) && !Has(NeverLast, first);
     }
 
     static bool Has(string letters, int letter) => letter < 0x10000 && letters.Contains((char)letter);
 
     // Ideographs, kana and full-width signs, without the letters of Korean.
-    static bool IsChinese(int letter) => letter is >= 0x2E80 and < 0x3130 or >= 0x3190 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
+    static bool IsChinese(int letter) =>
+        letter
+            is >= 0x2E80
+                and < 0x3130
+                or >= 0x3190
+                and < 0xA000
+                or >= 0xF900
+                and < 0xFB00
+                or >= 0xFF00
+                and < 0xFFF0
+                or >= 0x20000;
 }

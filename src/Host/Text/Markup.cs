@@ -5,7 +5,16 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>What a bracket says of the text behind it.</summary>
-enum TagKind { None, Color, EndColor, Underline, EndUnderline, Link, EndLink }
+enum TagKind
+{
+    None,
+    Color,
+    EndColor,
+    Underline,
+    EndUnderline,
+    Link,
+    EndLink,
+}
 
 /// <summary>One bracket that is no text.</summary>
 readonly record struct Tag(TagKind Kind, int Length, SKColor Color = default);
@@ -19,7 +28,8 @@ public static class Markup
     /// <summary>The text without its markup, also without what only becomes markup when other markup is gone.</summary>
     public static string Strip(string text)
     {
-        while (WithoutTags(text) is var shorter && shorter.Length < text.Length) text = shorter;
+        while (WithoutTags(text) is var shorter && shorter.Length < text.Length)
+            text = shorter;
         return text.Replace($"[{Joiner}", "[");
     }
 
@@ -30,23 +40,32 @@ public static class Markup
     public static string Close(string text)
     {
         int colors = 0;
-        bool underlined = false, linked = false;
+        bool underlined = false;
+        bool linked = false;
         for (int at = text.IndexOf('['); at >= 0; at = text.IndexOf('[', at))
         {
             var tag = Read(text.AsSpan(at));
             at += Math.Max(1, tag.Length);
-            if (tag.Kind == TagKind.Color) colors++;
-            if (tag.Kind == TagKind.EndColor) colors = Math.Max(0, colors - 1);
-            if (tag.Kind is TagKind.Underline or TagKind.EndUnderline) underlined = tag.Kind == TagKind.Underline;
-            if (tag.Kind is TagKind.Link or TagKind.EndLink) linked = tag.Kind == TagKind.Link;
+            if (tag.Kind == TagKind.Color)
+                colors++;
+            if (tag.Kind == TagKind.EndColor)
+                colors = Math.Max(0, colors - 1);
+            if (tag.Kind is TagKind.Underline or TagKind.EndUnderline)
+                underlined = tag.Kind == TagKind.Underline;
+            if (tag.Kind is TagKind.Link or TagKind.EndLink)
+                linked = tag.Kind == TagKind.Link;
         }
-        return text + (underlined ? "[/u]" : "") + (linked ? "[/url]" : "") + string.Concat(Enumerable.Repeat("[-]", colors));
+        return text
+            + (underlined ? "[/u]" : "")
+            + (linked ? "[/url]" : "")
+            + string.Concat(Enumerable.Repeat("[-]", colors));
     }
 
     static string WithoutTags(string text)
     {
         int next = text.IndexOf('[');
-        if (next < 0) return text;
+        if (next < 0)
+            return text;
 
         var plain = new StringBuilder(text.Length);
         int done = 0;
@@ -63,12 +82,15 @@ public static class Markup
     /// <summary>The markup at the start of the text, if there is any.</summary>
     internal static Tag Read(ReadOnlySpan<char> text)
     {
-        if (text.IsEmpty || text[0] != '[') return default;
+        if (text.IsEmpty || text[0] != '[')
+            return default;
         int end = text.IndexOf(']');
-        if (end < 0) return default;
+        if (end < 0)
+            return default;
         int length = end + 1;
         var tag = text[..length];
-        if (tag.StartsWith(LinkStart)) return new(TagKind.Link, length);
+        if (tag.StartsWith(LinkStart))
+            return new(TagKind.Link, length);
         return tag switch
         {
             "[-]" => new(TagKind.EndColor, length),
@@ -82,7 +104,11 @@ public static class Markup
     static bool ReadColor(ReadOnlySpan<char> digits, out SKColor color)
     {
         color = default;
-        if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)) return false;
+        if (
+            digits.Length is not (6 or 8)
+            || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)
+        )
+            return false;
         color = digits.Length == 6 ? new(value | 0xFF000000) : new(value >> 8 | value << 24);
         return true;
     }

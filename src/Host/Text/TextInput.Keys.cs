@@ -4,14 +4,17 @@ namespace Orrik.Host;
 
 partial class TextInput
 {
-    int caret, anchor; // the selection lies between them
+    int caret;
+    int anchor; // the selection lies between them
 
     (int Start, int End) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
 
     /// <summary>A key went down, or repeats. Control stands for the command key as well.</summary>
     public void Press(Key key, bool shift = false, bool control = false)
     {
-        if (composed.Length > 0) return; // the input method has it
+        if (composed.Length > 0)
+            return; // the input method has it
+        // csharpier-ignore
         switch (key)
         {
             case Key.Left: Move(caret == anchor || shift ? Before(caret, control) : Selection.Start, shift); break;
@@ -35,14 +38,16 @@ partial class TextInput
     void Move(int to, bool select)
     {
         caret = to;
-        if (!select) anchor = to;
+        if (!select)
+            anchor = to;
         Show();
     }
 
     /// <summary>Deletes the selection, or so many characters from the caret where nothing is selected.</summary>
     void Delete(int count)
     {
-        if (caret == anchor) anchor = caret + count;
+        if (caret == anchor)
+            anchor = caret + count;
         var (start, end) = Selection;
         caret = anchor = start;
         Change(text.Remove(start, end - start));
@@ -51,7 +56,8 @@ partial class TextInput
     bool Copy()
     {
         var (start, end) = Selection;
-        if (start == end) return false;
+        if (start == end)
+            return false;
         Machine.Device.Clipboard = text[start..end];
         return true;
     }
@@ -59,17 +65,21 @@ partial class TextInput
     // What the player sees as one character may be several.
     int After(int at, bool word)
     {
-        if (at >= text.Length) return text.Length;
+        if (at >= text.Length)
+            return text.Length;
         at += StringInfo.GetNextTextElementLength(text, at);
-        while (word && at < text.Length && !IsWordStart(at)) at++;
+        while (word && at < text.Length && !IsWordStart(at))
+            at++;
         return at;
     }
 
     int Before(int at, bool word)
     {
         int before = 0;
-        for (int next = 0; next < at; next = After(next, false)) before = next;
-        while (word && before > 0 && !IsWordStart(before)) before--;
+        for (int next = 0; next < at; next = After(next, false))
+            before = next;
+        while (word && before > 0 && !IsWordStart(before))
+            before--;
         return before;
     }
 

@@ -20,7 +20,10 @@ partial class TextInput
     int ShownCaret => IsEmpty ? 0 : caret + (composed.Length > 0 ? composedCaret : 0);
     Vector2 Room => new(Width - 2 * Padding - EndRoom, ManyLines ? Height - 2 * Padding : Height);
 
-    /// <summary>The caret's lower end on the field (origin bottom left, y up) and its height: there an input method shows its candidates.</summary>
+    /// <summary>
+    /// The caret's lower end on the field (origin bottom left, y up) and its height: there an input method shows its
+    /// candidates.
+    /// </summary>
     public (Vector2 Foot, float Height) CaretOnField
     {
         get
@@ -38,7 +41,8 @@ partial class TextInput
         var box = Box;
         Label.Pivot = ManyLines ? Pivot.TopLeft : Pivot.Left;
         Label.Overflow = ManyLines ? Overflow.GrowDown : Overflow.GrowSideways;
-        if (ManyLines) Label.Width = Math.Max(1, Room.X);
+        if (ManyLines)
+            Label.Width = Math.Max(1, Room.X);
         Label.At(box.Left + Padding, ManyLines ? -box.Top - Padding : -box.MidY);
     }
 
@@ -60,9 +64,13 @@ partial class TextInput
         var corner = new Vector2(Label.Box.Left, Label.Box.Top);
         var caretEnd = top - corner + new Vector2(CaretWidth + 1, height);
         var most = Vector2.Max(Vector2.Zero, new Vector2(Label.Width + CaretWidth + 1, Label.Height) - Room);
-        scrolled = Vector2.Min(Vector2.Clamp(scrolled, caretEnd - Room, Vector2.Max(caretEnd - Room, top - corner)), most);
+        scrolled = Vector2.Min(
+            Vector2.Clamp(scrolled, caretEnd - Room, Vector2.Max(caretEnd - Room, top - corner)),
+            most
+        );
         scrolled = Vector2.Max(scrolled, Vector2.Zero);
-        if (!ManyLines) scrolled.Y = 0;
+        if (!ManyLines)
+            scrolled.Y = 0;
     }
 
     /// <summary>The text with all that typing adds to it, cut at the field's edges.</summary>
@@ -78,11 +86,14 @@ partial class TextInput
             canvas.Translate(-input.scrolled.X, -input.scrolled.Y);
 
             var (start, end) = input.Selection;
-            if (input.IsFocused && start < end) Mark(canvas, start, end, input.SelectionColor ?? Faded(plain, 0.25f));
-            if (input.IsEmpty) Shade = input.DefaultTextColor is { } color ? Faded(color, plain.Alpha / 255f) : Faded(plain, 0.5f);
+            if (input.IsFocused && start < end)
+                Mark(canvas, start, end, input.SelectionColor ?? Faded(plain, 0.25f));
+            if (input.IsEmpty)
+                Shade = input.DefaultTextColor is { } color ? Faded(color, plain.Alpha / 255f) : Faded(plain, 0.5f);
             base.Paint(canvas);
             Shade = plain;
-            if (input.composed.Length > 0) Mark(canvas, input.caret, input.caret + input.composed.Length, plain, line: 2);
+            if (input.composed.Length > 0)
+                Mark(canvas, input.caret, input.caret + input.composed.Length, plain, line: 2);
 
             if (input.IsFocused && start == end && (Clock.UnscaledTime - input.lastEdit) % (2 * Blink) < Blink)
             {

@@ -17,7 +17,13 @@ public sealed partial class TextInput : Widget
 
     public TextInput()
     {
-        Label = new InputLabel(this) { Align = TextAlign.Left, Pivot = Pivot.Left, Overflow = Overflow.GrowSideways, Touchable = false };
+        Label = new InputLabel(this)
+        {
+            Align = TextAlign.Left,
+            Pivot = Pivot.Left,
+            Overflow = Overflow.GrowSideways,
+            Touchable = false,
+        };
         Label.Object.Parent = Object;
         Resized += Place;
         var trigger = Object.Add<Trigger>();
@@ -25,7 +31,9 @@ public sealed partial class TextInput : Widget
         trigger.Dragged.Add(() => caret = TouchedCharacter);
     }
 
-    /// <summary>The one that is typed into. While there is one, the window takes typed text and sends keys to it alone.</summary>
+    /// <summary>
+    /// The one that is typed into. While there is one, the window takes typed text and sends keys to it alone.
+    /// </summary>
     public static TextInput? Focused => focused is { IsOn: true } ? focused : null;
 
     /// <summary>What writes the text: its look is set there.</summary>
@@ -43,7 +51,15 @@ public sealed partial class TextInput : Widget
     }
 
     /// <summary>Shown while nothing is typed.</summary>
-    public string DefaultText { get; set { field = value; Show(); } } = "";
+    public string DefaultText
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = "";
 
     /// <summary>Where they aren't set, they are shades of the label's colour.</summary>
     public SKColor? DefaultTextColor { get; set; }
@@ -53,17 +69,44 @@ public sealed partial class TextInput : Widget
     /// <summary>The most characters that it takes; 0 for any number.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Asked for every character, with the text so far and its place: answers the one to take, or '\0' for none. Pasted text passes it too.</summary>
+    /// <summary>
+    /// Asked for every character, with the text so far and its place: answers the one to take, or '\0' for none. Pasted
+    /// text passes it too.
+    /// </summary>
     public Func<string, int, char, char>? Filter { get; set; }
 
     /// <summary>Whether Enter begins a new line in place of submitting.</summary>
-    public bool ManyLines { get; set { field = value; Place(); } }
+    public bool ManyLines
+    {
+        get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    }
 
     /// <summary>Free room at the left and right; with many lines above and below too.</summary>
-    public float Padding { get; set { field = value; Place(); } }
+    public float Padding
+    {
+        get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    }
 
     /// <summary>What else stands at its right end, and stays free.</summary>
-    public float EndRoom { get; set { field = value; Place(); } }
+    public float EndRoom
+    {
+        get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    }
 
     public bool IsFocused => focused == this;
 
@@ -73,7 +116,8 @@ public sealed partial class TextInput : Widget
 
     public void Focus()
     {
-        if (IsFocused) return;
+        if (IsFocused)
+            return;
         focused?.Unfocus();
         focused = this;
         lastEdit = Clock.UnscaledTime;
@@ -82,7 +126,8 @@ public sealed partial class TextInput : Widget
 
     public void Unfocus()
     {
-        if (focused != this) return;
+        if (focused != this)
+            return;
         focused = null;
         writesAt = default;
         Typing.Stop();
@@ -111,10 +156,13 @@ public sealed partial class TextInput : Widget
         Change(rest.Insert(start, accepted));
     }
 
-    /// <summary>Shows what an input method is putting together, with its own caret. It isn't part of the text yet.</summary>
+    /// <summary>
+    /// Shows what an input method is putting together, with its own caret. It isn't part of the text yet.
+    /// </summary>
     public void Compose(string unfinished, int caretInside)
     {
-        if (unfinished.Length > 0 && caret != anchor) Delete(0);
+        if (unfinished.Length > 0 && caret != anchor)
+            Delete(0);
         composed = unfinished;
         composedCaret = Math.Clamp(caretInside, 0, unfinished.Length);
         Show();
@@ -122,14 +170,16 @@ public sealed partial class TextInput : Widget
 
     protected override void Frame()
     {
-        if (!IsFocused) return;
+        if (!IsFocused)
+            return;
         foreach (var touch in Touches.All)
             if (touch.Phase == TouchPhase.Began && touch.Pressed?.Object != Object)
             {
                 Unfocus();
                 return;
             }
-        if (writesAt == CaretOnField) return;
+        if (writesAt == CaretOnField)
+            return;
         writesAt = CaretOnField;
         Typing.Start(writesAt.Foot, new(1, writesAt.Height));
     }
@@ -149,27 +199,31 @@ public sealed partial class TextInput : Widget
                 characters[i] = Filter(rest.Insert(at, accepted.ToString()), at + accepted.Length + i, characters[i]);
                 taken = characters[i] != '\0';
             }
-            if (!taken) continue;
-            if (Limit > 0 && rest.Length + accepted.Length + count > Limit) break;
+            if (!taken)
+                continue;
+            if (Limit > 0 && rest.Length + accepted.Length + count > Limit)
+                break;
             accepted.Append(characters[..count]);
         }
         return accepted.ToString();
     }
 
     // A line break pasted into a single line is a blank; other signs without a shape are nothing.
-    Rune Clean(Rune rune) => rune.Value switch
-    {
-        '\n' => new(ManyLines ? '\n' : ' '),
-        '\t' => new(' '),
-        _ => Rune.IsControl(rune) ? default : rune,
-    };
+    Rune Clean(Rune rune) =>
+        rune.Value switch
+        {
+            '\n' => new(ManyLines ? '\n' : ' '),
+            '\t' => new(' '),
+            _ => Rune.IsControl(rune) ? default : rune,
+        };
 
     void Change(string value)
     {
         bool differs = text != value;
         text = value;
         Show();
-        if (differs) Changed?.Invoke();
+        if (differs)
+            Changed?.Invoke();
     }
 
     void PressByTouch()
@@ -179,5 +233,6 @@ public sealed partial class TextInput : Widget
         Show();
     }
 
-    int TouchedCharacter => text.Length == 0 ? 0 : Math.Min(Label.CharacterAt(Label.OnPlane(Touches.LastPosition) + scrolled), text.Length);
+    int TouchedCharacter =>
+        text.Length == 0 ? 0 : Math.Min(Label.CharacterAt(Label.OnPlane(Touches.LastPosition) + scrolled), text.Length);
 }

@@ -10,7 +10,13 @@ public sealed class TextList : Widget
     {
         panel = Object.Add<Panel>();
         panel.Clipping = Clipping.Hard;
-        Label = new Label { Overflow = Overflow.GrowDown, Align = TextAlign.Left, Pivot = Pivot.TopLeft, Markup = true };
+        Label = new Label
+        {
+            Overflow = Overflow.GrowDown,
+            Align = TextAlign.Left,
+            Pivot = Pivot.TopLeft,
+            Markup = true,
+        };
         Label.Object.Parent = Object;
         Label.Resized += Place;
         Resized += Place;
@@ -22,7 +28,9 @@ public sealed class TextList : Widget
     /// <summary>How many lines are kept; the oldest go first.</summary>
     public int Limit { get; set; } = 100;
 
-    /// <summary>0 shows the oldest lines, 1 the newest. At 1 it follows new lines, elsewhere it stays with what is read.</summary>
+    /// <summary>
+    /// 0 shows the oldest lines, 1 the newest. At 1 it follows new lines, elsewhere it stays with what is read.
+    /// </summary>
     public float Scroll
     {
         get;
@@ -65,7 +73,8 @@ public sealed class TextList : Widget
         var box = Box;
         panel.RegionSize = new(Width, Height);
         panel.RegionCenter = new(box.MidX, -box.MidY);
-        if (Label.Width != Width) Label.Width = Width;
+        if (Label.Width != Width)
+            Label.Width = Width;
         Label.At(box.Left, -box.Top + Scroll * Hidden);
     }
 }

@@ -2,10 +2,14 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>The letters of one text as the canvas takes them: one blob for each colour, and the lines below and through words.</summary>
+/// <summary>
+/// The letters of one text as the canvas takes them: one blob for each colour, and the lines below and through words.
+/// </summary>
 sealed class TextRuns : IDisposable
 {
-    const float UnderlineDown = 0.12f, StrikeDown = -0.32f, LineWidth = 0.07f;
+    const float UnderlineDown = 0.12f;
+    const float StrikeDown = -0.32f;
+    const float LineWidth = 0.07f;
 
     // All labels are built on the main thread, one after another.
     static readonly SKTextBlobBuilder builder = new();
@@ -28,17 +32,22 @@ sealed class TextRuns : IDisposable
         foreach (ref readonly var line in text.Lines)
         {
             var origin = line.Origin;
-            if (line.Start >= count) break;
+            if (line.Start >= count)
+                break;
             foreach (ref readonly var letter in text.Letters[line.Start..Math.Min(line.End, count)])
             {
                 var style = text.StyleOf(letter);
-                if (style.Color != color) EndRun(color);
+                if (style.Color != color)
+                    EndRun(color);
                 color = style.Color;
                 Add(letter.Glyph, origin + new SKPoint(letter.X, 0));
-                if (style.Underlined) AddLine(origin, letter, color, UnderlineDown);
-                if (struck) AddLine(origin, letter, color, StrikeDown);
+                if (style.Underlined)
+                    AddLine(origin, letter, color, UnderlineDown);
+                if (struck)
+                    AddLine(origin, letter, color, StrikeDown);
             }
-            if (line.Dots && line.End <= count) Add(text.Dot, origin + new SKPoint(line.Width - text.Dot.Advance * size, 0));
+            if (line.Dots && line.End <= count)
+                Add(text.Dot, origin + new SKPoint(line.Width - text.Dot.Advance * size, 0));
         }
         EndRun(color);
     }
@@ -60,7 +69,8 @@ sealed class TextRuns : IDisposable
 
         void Choose(SKColor? color)
         {
-            if (!inOwnColors) return;
+            if (!inOwnColors)
+                return;
             pen.Color = color is { } own ? own.WithAlpha((byte)(own.Alpha * plain.Alpha / 255)) : plain;
             pen.Shader = color == null ? shader : null;
         }
@@ -68,15 +78,18 @@ sealed class TextRuns : IDisposable
 
     public void Dispose()
     {
-        foreach (var (blob, _) in runs) blob.Dispose();
+        foreach (var (blob, _) in runs)
+            blob.Dispose();
         runs.Clear();
         lines.Clear();
     }
 
     void Add(Glyph glyph, SKPoint at)
     {
-        if (glyph.Ink.IsEmpty) return;
-        if (glyph.Face != face) EndFace();
+        if (glyph.Ink.IsEmpty)
+            return;
+        if (glyph.Face != face)
+            EndFace();
         face = glyph.Face;
         ids.Add(glyph.Id);
         points.Add(at);
@@ -84,7 +97,8 @@ sealed class TextRuns : IDisposable
 
     void EndFace()
     {
-        if (ids.Count == 0) return;
+        if (ids.Count == 0)
+            return;
         var run = builder.AllocateRawPositionedRun(face!.At(size), ids.Count);
         ids.CopyTo(run.Glyphs);
         points.CopyTo(run.Positions);
@@ -96,13 +110,15 @@ sealed class TextRuns : IDisposable
     void EndRun(SKColor? color)
     {
         EndFace();
-        if (started && builder.Build() is { } blob) runs.Add((blob, color));
+        if (started && builder.Build() is { } blob)
+            runs.Add((blob, color));
         started = false;
     }
 
     void AddLine(SKPoint origin, in Letter letter, SKColor? color, float down)
     {
-        float left = origin.X + letter.X, top = origin.Y + down * size;
+        float left = origin.X + letter.X;
+        float top = origin.Y + down * size;
         var area = new SKRect(left, top, left + letter.Advance * size, top + LineWidth * size);
         if (lines is [.., var last] && last.Color == color && last.Area.Top == top && left - last.Area.Right < size / 2)
             lines[^1] = (new(last.Area.Left, top, area.Right, area.Bottom), color);

@@ -10,16 +10,31 @@ readonly record struct LetterStyle(SKColor? Color, bool Underlined, Range? Link)
 /// <summary>One letter of a text: where it comes from, and how far from its line's start it stands.</summary>
 record struct Letter(Glyph Glyph, int Char, int Index, int Style, float Advance, float X = 0);
 
-/// <summary>Letters side by side, from the left end of their base line. Heights are shares of the size, the rest are units.</summary>
-record struct Line(int Start, int End, float Width, float Ascent, float Descent, bool Dots = false, SKPoint Origin = default);
+/// <summary>
+/// Letters side by side, from the left end of their base line. Heights are shares of the size, the rest are units.
+/// </summary>
+record struct Line(
+    int Start,
+    int End,
+    float Width,
+    float Ascent,
+    float Descent,
+    bool Dots = false,
+    SKPoint Origin = default
+);
 
-/// <summary>A text taken apart into letters and set into lines. It is used again for the next text, so that this one takes no new memory.</summary>
+/// <summary>
+/// A text taken apart into letters and set into lines. It is used again for the next text, so that this one takes no
+/// new memory.
+/// </summary>
 sealed class Typesetting
 {
     /// <summary>What a line takes of the size; capitals stand in its middle.</summary>
-    public const float LineHeight = 1.2f, BaseLine = 0.95f;
+    public const float LineHeight = 1.2f;
+    public const float BaseLine = 0.95f;
 
-    const float LeastAscent = 0.78f, LeastDescent = 0.24f; // so that texts with and without "g" stand alike
+    const float LeastAscent = 0.78f;
+    const float LeastDescent = 0.24f; // so that texts with and without "g" stand alike
 
     const int FirstSquare = 0x2E80; // from here on letters keep their distance
 
@@ -34,6 +49,7 @@ sealed class Typesetting
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
+
     public LetterStyle StyleOf(in Letter letter) => styles[letter.Style];
 
     /// <summary>From one base line to the next.</summary>
@@ -43,7 +59,10 @@ sealed class Typesetting
     public float Top => Math.Max(BaseLine, lines[0].Ascent) * Size;
     public float Height => Top + (lines.Count - 1) * Pitch + Math.Max(LineHeight - BaseLine, lines[^1].Descent) * Size;
 
-    /// <summary>What the letters themselves take above the first base line and below the last, and half a unit for their rounding to pixels.</summary>
+    /// <summary>
+    /// What the letters themselves take above the first base line and below the last, and half a unit for their
+    /// rounding to pixels.
+    /// </summary>
     public float InkAbove => lines[0].Ascent * Size + 0.5f;
     public float InkBelow => lines[^1].Descent * Size + 0.5f;
     public float InkHeight => InkAbove + (lines.Count - 1) * Pitch + InkBelow;
@@ -53,7 +72,8 @@ sealed class Typesetting
         get
         {
             float widest = 0;
-            foreach (var line in Lines) widest = Math.Max(widest, line.Width);
+            foreach (var line in Lines)
+                widest = Math.Max(widest, line.Width);
             return widest;
         }
     }
@@ -66,7 +86,7 @@ sealed class Typesetting
         styles.Add(default);
         Dot = faces.Find('…');
 
-        for (int at = 0; at < text.Length;)
+        for (int at = 0; at < text.Length; )
         {
             if (markup && text[at] == '[' && Markup.Read(text.AsSpan(at)) is { Length: > 0 } tag)
             {
@@ -76,20 +96,23 @@ sealed class Typesetting
             }
             Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out int used);
             var glyph = faces.Find(rune.Value);
-            if (letters.Count > 0 && rune.Value < FirstSquare) Kern(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
+            if (letters.Count > 0 && rune.Value < FirstSquare)
+                Kern(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
             letters.Add(new(glyph, rune.Value, at, styles.Count - 1, glyph.Advance));
             at += used;
         }
     }
 
-    /// <summary>Breaks the text into lines no wider than the room. False when a word had to be torn or a letter finds no room.</summary>
+    /// <summary>
+    /// Breaks the text into lines no wider than the room. False when a word had to be torn or a letter finds no room.
+    /// </summary>
     public bool Break(float size, float letterSpacing, float spaceBetweenLines, float room)
     {
         Size = size;
         lineSpacing = spaceBetweenLines;
         lines.Clear();
         bool whole = true;
-        for (int start = 0; start <= letters.Count;)
+        for (int start = 0; start <= letters.Count; )
         {
             int end = FindEnd(start, letterSpacing, room, out int next, ref whole);
             lines.Add(Set(start, end, letterSpacing));
@@ -102,13 +125,17 @@ sealed class Typesetting
     public void Balance(float letterSpacing)
     {
         int count = lines.Count;
-        if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.Dots)) return; // it was cut
-        float narrow = 0, wide = Width;
+        if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.Dots))
+            return; // it was cut
+        float narrow = 0;
+        float wide = Width;
         while (wide - narrow > 1)
         {
             float room = (narrow + wide) / 2;
-            if (Break(Size, letterSpacing, lineSpacing, room) && lines.Count == count) wide = room;
-            else narrow = room;
+            if (Break(Size, letterSpacing, lineSpacing, room) && lines.Count == count)
+                wide = room;
+            else
+                narrow = room;
         }
         Break(Size, letterSpacing, lineSpacing, wide);
     }
@@ -117,9 +144,11 @@ sealed class Typesetting
     public void Cut(int count, float letterSpacing, float room)
     {
         bool shortened = lines.Count > count;
-        if (shortened) lines.RemoveRange(count, lines.Count - count);
+        if (shortened)
+            lines.RemoveRange(count, lines.Count - count);
         for (int i = 0; i < lines.Count; i++)
-            if (lines[i].Width > room || shortened && i == count - 1) lines[i] = Shorten(lines[i], letterSpacing, room);
+            if (lines[i].Width > room || shortened && i == count - 1)
+                lines[i] = Shorten(lines[i], letterSpacing, room);
     }
 
     /// <summary>Stands the lines into a box. One that is lower than its lines still holds the letters.</summary>
@@ -130,7 +159,16 @@ sealed class Typesetting
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
             float free = box.Width - line.Width;
-            line.Origin = new(box.Left + align switch { TextAlign.Left => 0, TextAlign.Center => free / 2, _ => free }, box.Top + y);
+            line.Origin = new(
+                box.Left
+                    + align switch
+                    {
+                        TextAlign.Left => 0,
+                        TextAlign.Center => free / 2,
+                        _ => free,
+                    },
+                box.Top + y
+            );
             y += Pitch;
         }
     }
@@ -141,11 +179,13 @@ sealed class Typesetting
         foreach (ref readonly var line in Lines)
         {
             float top = line.Origin.Y - BaseLine * Size;
-            if (y < top || y >= top + LineHeight * Size) continue;
+            if (y < top || y >= top + LineHeight * Size)
+                continue;
             foreach (ref readonly var letter in Letters[line.Start..line.End])
             {
                 float left = line.Origin.X + letter.X;
-                if (x >= left && x < left + letter.Advance * Size) return letter;
+                if (x >= left && x < left + letter.Advance * Size)
+                    return letter;
             }
         }
         return null;
@@ -155,7 +195,8 @@ sealed class Typesetting
     public SKPoint CaretAt(int index)
     {
         int next = 0;
-        while (next < letters.Count && letters[next].Index < index) next++;
+        while (next < letters.Count && letters[next].Index < index)
+            next++;
         return Before(next);
     }
 
@@ -163,10 +204,14 @@ sealed class Typesetting
     public SKPoint Before(int letter)
     {
         int row = lines.Count - 1;
-        while (row > 0 && lines[row].Start > letter) row--;
+        while (row > 0 && lines[row].Start > letter)
+            row--;
         var line = lines[row];
         letter = Math.Min(letter, line.End);
-        float x = letter < line.End ? letters[letter].X : letter == line.Start ? 0 : letters[letter - 1].X + letters[letter - 1].Advance * Size;
+        float x =
+            letter < line.End ? letters[letter].X
+            : letter == line.Start ? 0
+            : letters[letter - 1].X + letters[letter - 1].Advance * Size;
         return new(line.Origin.X + x, line.Origin.Y);
     }
 
@@ -176,7 +221,8 @@ sealed class Typesetting
         int row = (int)Math.Clamp((y - lines[0].Origin.Y + BaseLine * Size) / Pitch, 0, lines.Count - 1);
         var line = lines[row];
         int next = line.Start;
-        while (next < line.End && x > line.Origin.X + letters[next].X + letters[next].Advance * Size / 2) next++;
+        while (next < line.End && x > line.Origin.X + letters[next].X + letters[next].Advance * Size / 2)
+            next++;
         return next < letters.Count ? letters[next].Index : null;
     }
 
@@ -189,7 +235,8 @@ sealed class Typesetting
                 colors.Add(tag.Color);
                 break;
             case TagKind.EndColor:
-                if (colors.Count > 0) colors.RemoveAt(colors.Count - 1);
+                if (colors.Count > 0)
+                    colors.RemoveAt(colors.Count - 1);
                 break;
             case TagKind.Underline or TagKind.EndUnderline:
                 style = style with { Underlined = tag.Kind == TagKind.Underline };
@@ -206,13 +253,15 @@ sealed class Typesetting
 
     static void Kern(ref Letter last, Glyph next)
     {
-        if (last.Char < FirstSquare && last.Glyph.Face == next.Face) last.Advance += next.Face.Kern(last.Glyph.Id, next.Id);
+        if (last.Char < FirstSquare && last.Glyph.Face == next.Face)
+            last.Advance += next.Face.Kern(last.Glyph.Id, next.Id);
     }
 
     int FindEnd(int start, float letterSpacing, float room, out int next, ref bool whole)
     {
         var all = Letters;
-        float x = 0, left = 0;
+        float x = 0;
+        float left = 0;
         int breakAt = start;
         for (int i = start; i < all.Length; i++)
         {
@@ -222,7 +271,8 @@ sealed class Typesetting
                 next = i + 1;
                 return i;
             }
-            if (i > start && LineBreaks.Between(all[i - 1].Char, letter.Char)) breakAt = i;
+            if (i > start && LineBreaks.Between(all[i - 1].Char, letter.Char))
+                breakAt = i;
             left = Math.Min(left, x + letter.Glyph.Ink.Left * Size);
             if (!LineBreaks.IsSpace(letter.Char) && x + Reach(letter) - left > room + 0.01f)
             {
@@ -244,7 +294,8 @@ sealed class Typesetting
 
     int TrimEnd(int start, int end)
     {
-        while (end > start && LineBreaks.IsSpace(letters[end - 1].Char)) end--;
+        while (end > start && LineBreaks.IsSpace(letters[end - 1].Char))
+            end--;
         return end;
     }
 
@@ -252,7 +303,11 @@ sealed class Typesetting
     Line Set(int start, int end, float letterSpacing)
     {
         var all = CollectionsMarshal.AsSpan(letters)[start..end];
-        float x = 0, left = 0, right = 0, ascent = LeastAscent, descent = LeastDescent;
+        float x = 0;
+        float left = 0;
+        float right = 0;
+        float ascent = LeastAscent;
+        float descent = LeastDescent;
         foreach (ref var letter in all)
         {
             var ink = letter.Glyph.Ink;
@@ -263,7 +318,8 @@ sealed class Typesetting
             descent = Math.Max(descent, ink.Bottom);
             x += letter.Advance * Size + letterSpacing;
         }
-        foreach (ref var letter in all) letter.X -= left;
+        foreach (ref var letter in all)
+            letter.X -= left;
         return new(start, end, right - left, ascent, descent);
     }
 
@@ -271,9 +327,15 @@ sealed class Typesetting
     {
         float dots = Dot.Advance * Size;
         int end = line.Start;
-        while (end < letters.Count && letters[end].Char != '\n' && Set(line.Start, end + 1, letterSpacing).Width + letterSpacing + dots <= room) end++;
+        while (
+            end < letters.Count
+            && letters[end].Char != '\n'
+            && Set(line.Start, end + 1, letterSpacing).Width + letterSpacing + dots <= room
+        )
+            end++;
         var kept = Set(line.Start, TrimEnd(line.Start, end), letterSpacing);
-        if (dots > room) return kept;
+        if (dots > room)
+            return kept;
         return kept with { Dots = true, Width = kept.Width + (kept.Width > 0 ? letterSpacing : 0) + dots };
     }
 }

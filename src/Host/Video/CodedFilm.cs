@@ -5,15 +5,20 @@ using System.Globalization;
 
 namespace Orrik.Host;
 
-/// <summary>A video file, which the system's program ffmpeg unpacks picture after picture. A jump starts it anew.</summary>
+/// <summary>
+/// A video file, which the system's program ffmpeg unpacks picture after picture. A jump starts it anew.
+/// </summary>
 public sealed class CodedFilm : Film
 {
-    const string Program = "ffmpeg", Prober = "ffprobe";
+    const string Program = "ffmpeg";
+    const string Prober = "ffprobe";
 
     /// <summary>A jump forward over fewer pictures reads them.</summary>
     const int MostSkipped = 60;
 
-    const int HeadLength = 6, MostBytes = 64 << 20, MostRate = 120;
+    const int HeadLength = 6;
+    const int MostBytes = 64 << 20;
+    const int MostRate = 120;
 
     readonly string file;
     readonly Lock gate = new();
@@ -25,11 +30,28 @@ public sealed class CodedFilm : Film
     public CodedFilm(string file)
     {
         this.file = file;
-        using var prober = Start(Prober, "-v", "quiet", "-select_streams", "v:0", "-show_entries", "stream=avg_frame_rate:format=duration", "-of", "default=nk=1:nw=1", Input);
-        var told = prober.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        double rate = told is [var fraction, ..] && fraction.Split('/') is [var above, var below] ? Number(above) / Number(below) : 0;
+        using var prober = Start(
+            Prober,
+            "-v",
+            "quiet",
+            "-select_streams",
+            "v:0",
+            "-show_entries",
+            "stream=avg_frame_rate:format=duration",
+            "-of",
+            "default=nk=1:nw=1",
+            Input
+        );
+        var told = prober
+            .StandardOutput.ReadToEnd()
+            .Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        double rate =
+            told is [var fraction, ..] && fraction.Split('/') is [var above, var below]
+                ? Number(above) / Number(below)
+                : 0;
         double seconds = told is [_, var duration] ? Number(duration) : 0;
-        if (!(rate is > 0 and <= MostRate && seconds is > 0 and < int.MaxValue / MostRate)) throw new InvalidDataException("This is no film.");
+        if (!(rate is > 0 and <= MostRate && seconds is > 0 and < int.MaxValue / MostRate))
+            throw new InvalidDataException("This is no film.");
         (Count, SecondsPerPicture) = (Math.Max(1, (int)Math.Round(seconds * rate)), 1 / rate);
     }
 
@@ -38,10 +60,12 @@ public sealed class CodedFilm : Film
 
     public override Picture? Picture(int index)
     {
-        if (running == null || index < next || index > next + MostSkipped) StartAt(index);
+        if (running == null || index < next || index > next + MostSkipped)
+            StartAt(index);
         byte[]? picture = null;
         for (; next <= index; next++)
-            if ((picture = ReadPicture()) == null) return null;
+            if ((picture = ReadPicture()) == null)
+                return null;
         return picture == null ? null : Orrik.Host.Picture.FromBytes(picture, "film");
     }
 
@@ -62,17 +86,38 @@ public sealed class CodedFilm : Film
         lock (gate)
         {
             Stop();
-            if (closed) return;
-            running = Start(Program, "-v", "quiet", "-nostdin", "-protocol_whitelist", "file", "-ss", Text(seconds), "-i", Input,
-                "-an", "-vf", $"fps={Text(1 / SecondsPerPicture)},scale=w='min(iw,1920)':h=-2", "-c:v", "bmp", "-f", "image2pipe", "-");
+            if (closed)
+                return;
+            running = Start(
+                Program,
+                "-v",
+                "quiet",
+                "-nostdin",
+                "-protocol_whitelist",
+                "file",
+                "-ss",
+                Text(seconds),
+                "-i",
+                Input,
+                "-an",
+                "-vf",
+                $"fps={Text(1 / SecondsPerPicture)},scale=w='min(iw,1920)':h=-2",
+                "-c:v",
+                "bmp",
+                "-f",
+                "image2pipe",
+                "-"
+            );
         }
         next = index;
     }
 
     void Stop()
     {
-        if (running == null) return;
-        if (!running.HasExited) running.Kill();
+        if (running == null)
+            return;
+        if (!running.HasExited)
+            running.Kill();
         running.Dispose();
         running = null;
     }
@@ -82,11 +127,13 @@ public sealed class CodedFilm : Film
     {
         try
         {
-            if (running?.StandardOutput.BaseStream is not { } stream) return null;
+            if (running?.StandardOutput.BaseStream is not { } stream)
+                return null;
             var head = new byte[HeadLength];
             stream.ReadExactly(head);
             uint length = BinaryPrimitives.ReadUInt32LittleEndian(head.AsSpan(2));
-            if (length is < HeadLength or > MostBytes) return null;
+            if (length is < HeadLength or > MostBytes)
+                return null;
             var picture = new byte[length];
             head.CopyTo(picture, 0);
             stream.ReadExactly(picture.AsSpan(HeadLength));
@@ -110,6 +157,8 @@ public sealed class CodedFilm : Film
         }
     }
 
-    static double Number(string text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : 0;
+    static double Number(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : 0;
+
     static string Text(double number) => number.ToString("F6", CultureInfo.InvariantCulture);
 }

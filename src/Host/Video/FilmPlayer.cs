@@ -2,7 +2,8 @@ namespace Orrik.Host;
 
 /// <summary>
 /// Plays a film into a picture, which widgets show. Files are read and pictures unpacked beside the frames.
-/// Whatever it is asked to open, it tells <see cref="Prepared"/> and, unless it loops, <see cref="Ended"/>: a film that can't be played is over at once.
+/// Whatever it is asked to open, it tells <see cref="Prepared"/> and, unless it loops, <see cref="Ended"/>: a film that
+/// can't be played is over at once.
 /// </summary>
 public sealed class FilmPlayer : Component
 {
@@ -35,7 +36,11 @@ public sealed class FilmPlayer : Component
     public bool IsPlaying { get; private set; }
 
     /// <summary>In seconds.</summary>
-    public double Time { get; set => field = Math.Clamp(value, 0, Seconds); }
+    public double Time
+    {
+        get;
+        set => field = Math.Clamp(value, 0, Seconds);
+    }
     public double Seconds => film?.Seconds ?? 0;
 
     /// <summary>Opens the film beside the frames; null counts as none. The name is for the log.</summary>
@@ -49,7 +54,8 @@ public sealed class FilmPlayer : Component
     /// <summary>Plays once the film is ready.</summary>
     public void Play()
     {
-        if (film != null && Time >= Seconds) Time = 0;
+        if (film != null && Time >= Seconds)
+            Time = 0;
         IsPlaying = true;
     }
 
@@ -71,11 +77,15 @@ public sealed class FilmPlayer : Component
             opening = null;
             film = read.Result;
             Prepared?.Invoke();
-            if (film == null && opening == null) End();
+            if (film == null && opening == null)
+                End();
         }
-        if (unpacking is { Done: true }) Show(unpacking.Result);
-        if (film != null && IsPlaying && (SkipsPictures || unpacking == null)) Advance();
-        if (film != null && unpacking == null) Unpack(film, Math.Min((int)(Time / film.SecondsPerPicture), film.Count - 1));
+        if (unpacking is { Done: true })
+            Show(unpacking.Result);
+        if (film != null && IsPlaying && (SkipsPictures || unpacking == null))
+            Advance();
+        if (film != null && unpacking == null)
+            Unpack(film, Math.Min((int)(Time / film.SecondsPerPicture), film.Count - 1));
     }
 
     protected override void Destroyed()
@@ -88,19 +98,23 @@ public sealed class FilmPlayer : Component
     {
         double time = Time + Clock.UnscaledDelta;
         Time = time;
-        if (time >= Seconds) End();
+        if (time >= Seconds)
+            End();
     }
 
     void End()
     {
-        if (!Looping || film == null) IsPlaying = false;
+        if (!Looping || film == null)
+            IsPlaying = false;
         Ended?.Invoke();
-        if (IsPlaying && Time >= Seconds) Time = 0;
+        if (IsPlaying && Time >= Seconds)
+            Time = 0;
     }
 
     void Unpack(Film source, int index)
     {
-        if (index == shown) return;
+        if (index == shown)
+            return;
         shown = index;
         unpacking = Background.Run(() => source.Picture(index));
     }
@@ -109,8 +123,10 @@ public sealed class FilmPlayer : Component
     void Show(Picture? picture)
     {
         unpacking = null;
-        if (picture != null) Picture.Replace(picture.Image);
-        if (HasPicture) return;
+        if (picture != null)
+            Picture.Replace(picture.Image);
+        if (HasPicture)
+            return;
         HasPicture = true;
         FirstShown?.Invoke();
     }

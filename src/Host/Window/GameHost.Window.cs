@@ -30,8 +30,9 @@ partial class GameHost
     public bool RunsInBackground { get; set; }
 
     /// <summary>
-    /// Shows the game in a window until the player leaves. The services of the machine are real then: the game's files lie in the first folder, the player's in the second.
-    /// Throws <see cref="MissingPartException"/> where the game can't run.
+    /// Shows the game in a window until the player leaves. The services of the machine are real then: the game's files
+    /// lie in the first folder, the player's in the second. Throws <see cref="MissingPartException"/> where the game
+    /// can't run.
     /// </summary>
     public static void RunWindow(string title, string programFolder, string playerFolder, Action first)
     {
@@ -56,13 +57,17 @@ partial class GameHost
             while (!IsQuitting)
             {
                 events.TakeAll();
-                if (events.IsClosed) break;
-                if (events.IsAsleep && !RunsInBackground) Sleep(() => AwaitSight(events));
+                if (events.IsClosed)
+                    break;
+                if (events.IsAsleep && !RunsInBackground)
+                    Sleep(() => AwaitSight(events));
                 events.HadInput = false;
-                double start = Clock.RealTime, screenRate = shown.ScreenRate;
+                double start = Clock.RealTime;
+                double screenRate = shown.ScreenRate;
                 shown.FollowsScreen = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02
                 Log.Guard(frame, "a frame");
-                // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little above its rate.
+                // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little
+                // above its rate.
                 due = AwaitNext(events, start, shown.FollowsScreen ? start + 0.9 / screenRate : due + 1 / FrameRate);
             }
         }
@@ -79,7 +84,8 @@ partial class GameHost
         var (width, height) = window!.Size;
         Screen.Measure(width, height);
         Frame();
-        if (!window.IsShown && (Ui.Below<Widget>() != null || Clock.RealTime > LongestHidden)) window.Show();
+        if (!window.IsShown && (Ui.Below<Widget>() != null || Clock.RealTime > LongestHidden))
+            window.Show();
         window.Present();
     }
 
@@ -90,23 +96,30 @@ partial class GameHost
         while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting)
         {
             events.Await(1000); // a signal can ask to quit, and wakes nobody
-            foreach (var text in Machine.Notifications.TakeDue()) window!.Notify(text);
+            foreach (var text in Machine.Notifications.TakeDue())
+                window!.Notify(text);
         }
     }
 
-    /// <summary>Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although each wait is a little off.</summary>
+    /// <summary>
+    /// Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although
+    /// each wait is a little off.
+    /// </summary>
     static double AwaitNext(WindowEvents events, double start, double due)
     {
         due = Math.Clamp(due, start, start + 1);
         while (!events.IsClosed)
         {
-            double now = Clock.RealTime, rest = due - now;
+            double now = Clock.RealTime;
+            double rest = due - now;
             if (events.HadInput)
             {
                 rest = Math.Min(rest, start + ShortestFrame - now);
-                if (rest <= 0) return Math.Min(due, now);
+                if (rest <= 0)
+                    return Math.Min(due, now);
             }
-            if (rest < 0.001) break;
+            if (rest < 0.001)
+                break;
             events.Await((int)(rest * 1000));
         }
         return due;

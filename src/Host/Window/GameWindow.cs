@@ -11,7 +11,8 @@ namespace Orrik.Host;
 /// <summary>The system's window and the canvas on it.</summary>
 sealed unsafe partial class GameWindow : IDisposable
 {
-    const int FirstWidth = 1600, FirstHeight = 900;
+    const int FirstWidth = 1600;
+    const int FirstHeight = 900;
     const uint Rgba8 = 0x8058; // how OpenGL calls the format of the window's pixels
     const int StencilBits = 8;
     const long PictureMemory = 512 << 20;
@@ -20,7 +21,8 @@ sealed unsafe partial class GameWindow : IDisposable
     readonly SDL_Window* window;
     SDL_GLContextState* gl;
     GRContext? context;
-    SKSurface? screen, scaled;
+    SKSurface? screen;
+    SKSurface? scaled;
 
     public GameWindow(string title)
     {
@@ -31,8 +33,10 @@ sealed unsafe partial class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // a pen is a mouse already
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // our field shows what is being composed
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Need.Screen(SDL_GetError());
-        if (SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&IgnoreError);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw Need.Screen(SDL_GetError());
+        if (SDL_GetCurrentVideoDriver() == "x11")
+            XSetErrorHandler(&IgnoreError);
         try
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -40,13 +44,23 @@ sealed unsafe partial class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
             var (width, height) = FirstSize();
-            window = SDL_CreateWindow(title, width, height,
-                SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-            if (window == null || (gl = SDL_GL_CreateContext(window)) == null) throw Need.OpenGl(SDL_GetError());
+            window = SDL_CreateWindow(
+                title,
+                width,
+                height,
+                SDL_WindowFlags.SDL_WINDOW_OPENGL
+                    | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+                    | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+                    | SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            );
+            if (window == null || (gl = SDL_GL_CreateContext(window)) == null)
+                throw Need.OpenGl(SDL_GetError());
             // The first one only finds the OpenGL of X.
-            using var system = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
+            using var system =
+                GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
             context = system == null ? null : GRContext.CreateGl(system);
-            if (context == null) throw Need.OpenGl("it is too old");
+            if (context == null)
+                throw Need.OpenGl("it is too old");
         }
         catch
         {
@@ -63,7 +77,11 @@ sealed unsafe partial class GameWindow : IDisposable
     {
         const float Part = .95f;
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) || free.w >= FirstWidth && free.h >= FirstHeight) return (FirstWidth, FirstHeight);
+        if (
+            !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)
+            || free.w >= FirstWidth && free.h >= FirstHeight
+        )
+            return (FirstWidth, FirstHeight);
         float scale = Part * MathF.Min((float)free.w / FirstWidth, (float)free.h / FirstHeight);
         return ((int)(FirstWidth * scale), (int)(FirstHeight * scale));
     }
@@ -73,7 +91,8 @@ sealed unsafe partial class GameWindow : IDisposable
     {
         get
         {
-            int width, height;
+            int width;
+            int height;
             SDL_GetWindowSizeInPixels(window, &width, &height);
             return (width, height);
         }
@@ -105,7 +124,8 @@ sealed unsafe partial class GameWindow : IDisposable
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             SDL_GL_SetSwapInterval(value ? 1 : 0);
         }
@@ -127,7 +147,8 @@ sealed unsafe partial class GameWindow : IDisposable
     public void Draw(GameHost host)
     {
         var (width, height) = Size;
-        if (screen == null || screen.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height)) screen = ScreenOf(width, height);
+        if (screen == null || screen.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
+            screen = ScreenOf(width, height);
         var (asked, high) = (Screen.DrawWidth, Screen.DrawHeight);
         if ((asked, high) == (width, height))
         {
@@ -173,7 +194,8 @@ sealed unsafe partial class GameWindow : IDisposable
         try
         {
             using var notice = Process.Start(program, [$"--app-name={title}", "--", title, text]);
-            if (notice.WaitForExit(patience) && notice.ExitCode == 0) return;
+            if (notice.WaitForExit(patience) && notice.ExitCode == 0)
+                return;
         }
         catch (Win32Exception)
         {
@@ -185,9 +207,16 @@ sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Lets the system's input method write; its candidates stand beside this place in the window.</summary>
     public void StartTyping(SKRectI place)
     {
-        var area = new SDL_Rect { x = place.Left, y = place.Top, w = place.Width, h = place.Height };
+        var area = new SDL_Rect
+        {
+            x = place.Left,
+            y = place.Top,
+            w = place.Width,
+            h = place.Height,
+        };
         SDL_SetTextInputArea(window, &area, 0);
-        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+        if (!SDL_TextInputActive(window))
+            SDL_StartTextInput(window);
     }
 
     public void StopTyping() => SDL_StopTextInput(window);
@@ -198,13 +227,18 @@ sealed unsafe partial class GameWindow : IDisposable
         screen?.Dispose();
         context?.Dispose();
         (scaled, screen, context) = (null, null, null);
-        if (gl != null) SDL_GL_DestroyContext(gl);
+        if (gl != null)
+            SDL_GL_DestroyContext(gl);
         gl = null;
-        if (window != null) SDL_DestroyWindow(window);
+        if (window != null)
+            SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>X would end the program when it refuses something, such as OpenGL without a driver. SDL finds that out by itself.</summary>
+    /// <summary>
+    /// X would end the program when it refuses something, such as OpenGL without a driver. SDL finds that out by
+    /// itself.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int IgnoreError(nint display, nint error) => 0;
 

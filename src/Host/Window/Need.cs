@@ -2,24 +2,31 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>This machine lacks something that the game can't do without. The message is one line that says what to install.</summary>
+/// <summary>
+/// This machine lacks something that the game can't do without. The message is one line that says what to install.
+/// </summary>
 public sealed class MissingPartException(string message) : Exception(message);
 
 /// <summary>What the window needs of the system, and the packages that bring it.</summary>
 static class Need
 {
-    public static MissingPartException Screen(string? reason) => new(
-        $"There is no screen ({reason}). Start the game on a desktop; if you are on one, install libxkbcommon0 and, for X, libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2 or, for Wayland, libwayland-client0 libwayland-cursor0 libwayland-egl1.");
+    public static MissingPartException Screen(string? reason) =>
+        new(
+            $"There is no screen ({reason}). Start the game on a desktop; if you are on one, install libxkbcommon0 and, for X, libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2 or, for Wayland, libwayland-client0 libwayland-cursor0 libwayland-egl1."
+        );
 
-    public static MissingPartException OpenGl(string? reason) => new(
-        $"There is no OpenGL 3.3 ({reason}). Install libgl1, libegl1 and libgl1-mesa-dri, or the driver of your graphics card.");
+    public static MissingPartException OpenGl(string? reason) =>
+        new(
+            $"There is no OpenGL 3.3 ({reason}). Install libgl1, libegl1 and libgl1-mesa-dri, or the driver of your graphics card."
+        );
 
     /// <summary>Throws when there is nothing to write with.</summary>
     public static void Fonts()
     {
         try
         {
-            if (SKFontManager.Default.FontFamilyCount > 0) return;
+            if (SKFontManager.Default.FontFamilyCount > 0)
+                return;
         }
         catch (Exception error) when (error is DllNotFoundException or TypeInitializationException)
         {

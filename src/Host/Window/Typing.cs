@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Brings what the player writes, through the system's input method, to the field that has the focus.</summary>
+/// <summary>
+/// Brings what the player writes, through the system's input method, to the field that has the focus.
+/// </summary>
 public static class Typing
 {
     /// <summary>Where the window shows candidates; null while nobody writes. In a test there is no window.</summary>
@@ -12,25 +14,34 @@ public static class Typing
     /// <summary>The device's keyboard on the screen came (true) or went. Few desktops have one.</summary>
     public static event Action<bool>? KeyboardChanged;
 
-    /// <summary>From now on keys write. The candidates stand beside this part of the field (origin bottom left, y up).</summary>
-    public static void Start(Vector2 corner, Vector2 size) => PlaceChanged?.Invoke(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
+    /// <summary>
+    /// From now on keys write. The candidates stand beside this part of the field (origin bottom left, y up).
+    /// </summary>
+    public static void Start(Vector2 corner, Vector2 size) =>
+        PlaceChanged?.Invoke(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
 
     public static void Stop() => PlaceChanged?.Invoke(null);
 
     /// <summary>Finished text, from the window or a test.</summary>
     public static void Write(string text) => Tell(input => input.Type(text));
 
-    /// <summary>Text that the player is still choosing, with a caret in it or at its end (-1); it replaces what was composed before.</summary>
-    public static void Compose(string text, int caret = -1) => Tell(input => input.Compose(text, caret < 0 ? text.Length : caret));
+    /// <summary>
+    /// Text that the player is still choosing, with a caret in it or at its end (-1); it replaces what was composed
+    /// before.
+    /// </summary>
+    public static void Compose(string text, int caret = -1) =>
+        Tell(input => input.Compose(text, caret < 0 ? text.Length : caret));
 
     /// <summary>A key that went down, or repeats. False when nobody writes: then it is the game's.</summary>
     public static bool Press(Key key, bool shift, bool control) => Tell(input => input.Press(key, shift, control));
 
-    internal static void TellKeyboard(bool visible) => Log.Guard(() => KeyboardChanged?.Invoke(visible), "the keyboard on the screen");
+    internal static void TellKeyboard(bool visible) =>
+        Log.Guard(() => KeyboardChanged?.Invoke(visible), "the keyboard on the screen");
 
     static bool Tell(Action<TextInput> what)
     {
-        if (TextInput.Focused is not { } input) return false;
+        if (TextInput.Focused is not { } input)
+            return false;
         Log.Guard(() => what(input), $"{input}, typing");
         return true;
     }

@@ -25,14 +25,16 @@ sealed unsafe class WindowEvents(GameWindow window)
     public void TakeAll()
     {
         SDL_Event told;
-        while (SDL_PollEvent(&told)) Take(told);
+        while (SDL_PollEvent(&told))
+            Take(told);
     }
 
     /// <summary>Sleeps until something comes, or for so many milliseconds.</summary>
     public void Await(int milliseconds)
     {
         SDL_Event told;
-        if (SDL_WaitEventTimeout(&told, milliseconds)) Take(told);
+        if (SDL_WaitEventTimeout(&told, milliseconds))
+            Take(told);
     }
 
     void Take(in SDL_Event told)
@@ -45,7 +47,9 @@ sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 IsAsleep = true;
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED
+            or SDL_EventType.SDL_EVENT_WINDOW_SHOWN
+            or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 IsAsleep = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
@@ -81,11 +85,13 @@ sealed unsafe class WindowEvents(GameWindow window)
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN when told.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
-                if (!told.key.repeat) window.IsFullScreen ^= true;
+                if (!told.key.repeat)
+                    window.IsFullScreen ^= true;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 HadInput = true;
-                if (!Write(told.key) && !told.key.repeat) Keys.Press(KeyOf(told.key), TimeOf(told));
+                if (!Write(told.key) && !told.key.repeat)
+                    Keys.Press(KeyOf(told.key), TimeOf(told));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 HadInput = true;
@@ -105,18 +111,24 @@ sealed unsafe class WindowEvents(GameWindow window)
         }
     }
 
-    static Key KeyOf(in SDL_KeyboardEvent told) => told.scancode == SDL_Scancode.SDL_SCANCODE_KP_ENTER ? Key.Enter : (Key)told.scancode;
+    static Key KeyOf(in SDL_KeyboardEvent told) =>
+        told.scancode == SDL_Scancode.SDL_SCANCODE_KP_ENTER ? Key.Enter : (Key)told.scancode;
 
     // A writer's shortcuts go by what a key prints, not by its place.
     static bool Write(in SDL_KeyboardEvent told)
     {
         int letter = (int)told.key - 'a';
         var key = letter is >= 0 and < 26 ? Key.A + letter : KeyOf(told);
-        return Typing.Press(key, (told.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (told.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0);
+        return Typing.Press(
+            key,
+            (told.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
+            (told.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0
+        );
     }
 
     /// <summary>When the system saw it happen, on the line of our clock.</summary>
-    static double TimeOf(in SDL_Event told) => Clock.RealTime - (SDL_GetTicksNS() - (double)told.common.timestamp) / 1e9;
+    static double TimeOf(in SDL_Event told) =>
+        Clock.RealTime - (SDL_GetTicksNS() - (double)told.common.timestamp) / 1e9;
 
     void Press(ulong finger, Vector2 place, double at)
     {
@@ -126,14 +138,16 @@ sealed unsafe class WindowEvents(GameWindow window)
 
     void Move(ulong finger, Vector2 place, double at)
     {
-        if (!touches.TryGetValue(finger, out int id)) return;
+        if (!touches.TryGetValue(finger, out int id))
+            return;
         HadInput = true;
         Touches.Move(id, place, at);
     }
 
     void Release(ulong finger, Vector2 place)
     {
-        if (!touches.Remove(finger, out int id)) return;
+        if (!touches.Remove(finger, out int id))
+            return;
         HadInput = true;
         Touches.Move(id, place);
         Touches.Release(id);
@@ -141,5 +155,6 @@ sealed unsafe class WindowEvents(GameWindow window)
 
     Vector2 OfMouse(float x, float y) => Screen.FromWindow(x * window.Density, y * window.Density);
 
-    static Vector2 OfFinger(in SDL_TouchFingerEvent finger) => Screen.FromWindow(finger.x * Screen.PixelWidth, finger.y * Screen.PixelHeight);
+    static Vector2 OfFinger(in SDL_TouchFingerEvent finger) =>
+        Screen.FromWindow(finger.x * Screen.PixelWidth, finger.y * Screen.PixelHeight);
 }

@@ -19,6 +19,7 @@ public sealed class Account : IThing
     public int StaffPlaces { get; set; }
     public int RepresentativeStar { get; set; }
     public int QuickClearCount { get; set; }
+    // csharpier-ignore-start
 
     /// <summary>For whose events the player collects now.</summary>
     [ServerDate] public DateTime Month { get; set; }
@@ -45,17 +46,35 @@ public sealed class Account : IThing
     [ServerDate] public DateTime LastLeave { get; set; }
 
     [JsonIgnore] public DateTime LastSeen => LastLeave > LastLogin ? LastLeave : LastLogin;
+    // csharpier-ignore-end
 
-    public int Gold, Cash, ChargedCash, Mileage, SocialPoint, PvpPoint, NormalGacha, SuperGacha, PeakPoint;
-    public Counter Stamina = new(), PvpStamina = new(), ActionPoint = new();
+    public int Gold;
+    public int Cash;
+    public int ChargedCash;
+    public int Mileage;
+    public int SocialPoint;
+    public int PvpPoint;
+    public int NormalGacha;
+    public int SuperGacha;
+    public int PeakPoint;
+    public Counter Stamina = new();
+    public Counter PvpStamina = new();
+    public Counter ActionPoint = new();
 
     /// <summary>When any player was last seen; the earliest moment for nobody.</summary>
     public static DateTime LastSeenOf(Store store) =>
-        store.All($"SELECT value FROM things WHERE kind = {"account"}", static row => Json.Read<Account>(row.GetString(0))!.LastSeen).DefaultIfEmpty().Max();
+        store
+            .All(
+                $"SELECT value FROM things WHERE kind = {"account"}",
+                static row => Json.Read<Account>(row.GetString(0))!.LastSeen
+            )
+            .DefaultIfEmpty()
+            .Max();
 
     /// <summary>The balance of a currency that doesn't refill by itself.</summary>
     public ref int Of(AssetType type)
     {
+        // csharpier-ignore
         switch (type)
         {
             case AssetType.Gold: return ref Gold;
@@ -79,7 +98,11 @@ public sealed class Counter
     public int Max { get; set; }
 
     /// <summary>None while it is full, or each look at it would be a change.</summary>
-    public DateTime NextCharge { get => Value < Max ? next : default; set => next = value; }
+    public DateTime NextCharge
+    {
+        get => Value < Max ? next : default;
+        set => next = value;
+    }
 
     DateTime next;
 

@@ -48,7 +48,9 @@ public sealed class AdventureRecord : PlayRecord, IThing
     /// <summary>How often it was cleared without a play.</summary>
     public int DirectUseCount { get; set; }
     public int StarCount { get; set; }
-    [JsonPropertyName("clear_yn"), YesNo] public bool IsCleared { get; set; }
+
+    [JsonPropertyName("clear_yn"), YesNo]
+    public bool IsCleared { get; set; }
     public int RemainHp { get; set; }
 
     public static long IdOf(int seasonId, int stageId) => seasonId * 10_000L + stageId;
@@ -96,7 +98,8 @@ partial class Player
     public bool UseActionPoints(int count, int season)
     {
         var points = Refilled().ActionPoint;
-        if (points.Value < count) return false;
+        if (points.Value < count)
+            return false;
         points.Value -= count;
         Report(Deeds.Spend(AssetType.ActionPoint, count, season));
         return true;
@@ -105,16 +108,27 @@ partial class Player
     /// <summary>Of today.</summary>
     public int PointTrades => Find<PointTrades>(0) is { } trades && trades.Day == Now.Date ? trades.Count : 0;
 
-    /// <summary>Gives action points for tickets that are worth enough; false when the tickets or today's trades are gone.</summary>
+    /// <summary>
+    /// Gives action points for tickets that are worth enough; false when the tickets or today's trades are gone.
+    /// </summary>
     /// <param name="tickets">Pairs of an item and how many of it.</param>
     public bool TradeForPoints(int[][] tickets)
     {
         var (config, exchanges) = (World.Tables.ConfigManager, World.Tables.AdventureManager);
-        if (!Array.TrueForAll(tickets, static ticket => ticket is [_, > 0]) || tickets.DistinctBy(static ticket => ticket[0]).Count() != tickets.Length
-            || tickets.Sum(ticket => (long)exchanges.GetAdventureExchangeValue(ticket[0]) * ticket[1]) < Math.Max(1, config.GetConfigValue("ADVENTURE_EXCHANGE_ITEM2AP_VALUE", 0)))
+        if (
+            !Array.TrueForAll(tickets, static ticket => ticket is [_, > 0])
+            || tickets.DistinctBy(static ticket => ticket[0]).Count() != tickets.Length
+            || tickets.Sum(ticket => (long)exchanges.GetAdventureExchangeValue(ticket[0]) * ticket[1])
+                < Math.Max(1, config.GetConfigValue("ADVENTURE_EXCHANGE_ITEM2AP_VALUE", 0))
+        )
             throw Refusal.Impossible("These tickets aren't worth a trade.");
-        if (PointTrades >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0) || !Array.TrueForAll(tickets, ticket => Find<Item>(ticket[0])?.Count >= ticket[1])) return false;
-        foreach (var ticket in tickets) TakeItem(ticket[0], ticket[1]);
+        if (
+            PointTrades >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0)
+            || !Array.TrueForAll(tickets, ticket => Find<Item>(ticket[0])?.Count >= ticket[1])
+        )
+            return false;
+        foreach (var ticket in tickets)
+            TakeItem(ticket[0], ticket[1]);
         Put(new PointTrades { Count = PointTrades + 1, Day = Now.Date });
         Refilled().ActionPoint.Value += config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0);
         return true;

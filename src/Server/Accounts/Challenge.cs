@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A rival whose record the player is asked to beat. She stays until that is done; then comes the next one.</summary>
+/// <summary>
+/// A rival whose record the player is asked to beat. She stays until that is done; then comes the next one.
+/// </summary>
 public sealed class Challenge : IThing
 {
     static string IThing.Kind => "challenge";
@@ -12,11 +14,12 @@ public sealed class Challenge : IThing
     public int Rival { get; set; }
 
     /// <summary>How much of what the mission asks for was reached in a play.</summary>
-    public static int ReachedOf(GoalType goal, Tally tally) => goal switch
-    {
-        GoalType.GT_COMBO => tally.MaxCombo,
-        GoalType.GT_SCORE => tally.Score,
-        GoalType.GT_PERFECT => tally.AwesomePlus + tally.Awesome,
-        _ => 0,
-    };
+    public static int ReachedOf(GoalType goal, Tally tally) =>
+        goal switch
+        {
+            GoalType.GT_COMBO => tally.MaxCombo,
+            GoalType.GT_SCORE => tally.Score,
+            GoalType.GT_PERFECT => tally.AwesomePlus + tally.Awesome,
+            _ => 0,
+        };
 }

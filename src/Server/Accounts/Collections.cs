@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A star that the player has once had, and the most that any copy of her had reached when it left. Those who are there speak for themselves.</summary>
+/// <summary>
+/// A star that the player has once had, and the most that any copy of her had reached when it left. Those who are there
+/// speak for themselves.
+/// </summary>
 [SnakeCase]
 public sealed class CollectedStar : IThing
 {
@@ -15,7 +18,12 @@ public sealed class CollectedStar : IThing
     public int Boost { get; set; }
     public bool IsAwakened { get; set; }
 
-    public void Note(Star star) => (Level, Boost, IsAwakened) = (Math.Max(Level, star.Level), Math.Max(Boost, star.StatUpLevel), IsAwakened || star.IsAwakening);
+    public void Note(Star star) =>
+        (Level, Boost, IsAwakened) = (
+            Math.Max(Level, star.Level),
+            Math.Max(Boost, star.StatUpLevel),
+            IsAwakened || star.IsAwakening
+        );
 }
 
 /// <summary>A task with the stars of a group whose gift was taken.</summary>
@@ -47,35 +55,54 @@ partial class Player
     public List<(CharacterCollectionGroupQuest Mission, int Value, bool IsDone)> GroupRecords()
     {
         var reached = All<CollectedStar>().ToDictionary(static star => star.CharacterId);
-        foreach (var star in All<Star>()) reached.GetValueOrDefault(star.CharacterId)?.Note(star);
+        foreach (var star in All<Star>())
+            reached.GetValueOrDefault(star.CharacterId)?.Note(star);
         return
         [
             .. from mission in GroupMissions
-               let star = reached.GetValueOrDefault(mission.Goal.GoalId)
-               where star != null
-               let value = mission.Goal.goalType switch
-               {
-                   GoalType.GT_CHARACTER_LEVEL => star.Level,
-                   GoalType.GT_CHARACTER_ENHANCE => star.Boost,
-                   _ => 0,
-               }
-               select (mission, value, value >= mission.Goal.GoalValue && (star.IsAwakened || mission.Goal.goalType != GoalType.GT_AWAKENING)),
+            let star = reached.GetValueOrDefault(mission.Goal.GoalId)
+            where star != null
+            let value = mission.Goal.goalType switch
+            {
+                GoalType.GT_CHARACTER_LEVEL => star.Level,
+                GoalType.GT_CHARACTER_ENHANCE => star.Boost,
+                _ => 0,
+            }
+            select (
+                mission,
+                value,
+                value >= mission.Goal.GoalValue && (star.IsAwakened || mission.Goal.goalType != GoalType.GT_AWAKENING)
+            ),
         ];
     }
 
-    /// <summary>The tasks that are done, and whether their gift was taken. A group's own gift is due once all others were taken.</summary>
+    /// <summary>
+    /// The tasks that are done, and whether their gift was taken. A group's own gift is due once all others were taken.
+    /// </summary>
     public List<(int Group, int Task, bool IsTaken)> GroupTasks()
     {
-        var done = GroupRecords().Where(static record => record.IsDone).Select(static record => record.Mission.Id).ToHashSet();
+        var done = GroupRecords()
+            .Where(static record => record.IsDone)
+            .Select(static record => record.Mission.Id)
+            .ToHashSet();
         return
         [
             .. from mission in GroupMissions
-               group mission by (mission.GroupId, mission.QuestId) into task
-               where task.All(mission => mission.Goal.goalType == GoalType.GT_CHARACTER_COLLECT_CLEAR ? AreOthersTaken(mission) : done.Contains(mission.Id))
-               select (task.Key.GroupId, task.Key.QuestId, IsTaken(task.First())),
+            group mission by (mission.GroupId, mission.QuestId) into task
+            where
+                task.All(mission =>
+                    mission.Goal.goalType == GoalType.GT_CHARACTER_COLLECT_CLEAR
+                        ? AreOthersTaken(mission)
+                        : done.Contains(mission.Id)
+                )
+            select (task.Key.GroupId, task.Key.QuestId, IsTaken(task.First())),
         ];
 
-        bool AreOthersTaken(CharacterCollectionGroupQuest last) => GroupMissions.Where(mission => mission.GroupId == last.GroupId && mission.QuestId != last.QuestId).All(IsTaken);
-        bool IsTaken(CharacterCollectionGroupQuest mission) => Has<RewardedTask>(RewardedTask.IdOf(mission.GroupId, mission.QuestId));
+        bool AreOthersTaken(CharacterCollectionGroupQuest last) =>
+            GroupMissions
+                .Where(mission => mission.GroupId == last.GroupId && mission.QuestId != last.QuestId)
+                .All(IsTaken);
+        bool IsTaken(CharacterCollectionGroupQuest mission) =>
+            Has<RewardedTask>(RewardedTask.IdOf(mission.GroupId, mission.QuestId));
     }
 }

@@ -28,7 +28,8 @@ public abstract class FreeTurns
     /// <summary>False when it isn't her turn.</summary>
     public bool Take(DateTime now, int pause)
     {
-        if (Left.Value < 1 || Cooltime(now) > 0) return false;
+        if (Left.Value < 1 || Cooltime(now) > 0)
+            return false;
         Left.Value--;
         ClosedUntil = now.AddSeconds(pause);
         return true;
@@ -53,7 +54,8 @@ partial class Player
     public bool Attend()
     {
         var visits = Find<Attendance>(0) ?? new();
-        if (visits.LastDay == Now.Date) return false;
+        if (visits.LastDay == Now.Date)
+            return false;
         (visits.Days, visits.LastDay) = (visits.Days % World.Attendance.Count + 1, Now.Date);
         Put(visits);
         CountVisit();
@@ -64,9 +66,12 @@ partial class Player
     /// <summary>There is one gift a day in each window, which the game opens by the player's own clock.</summary>
     public bool TakeSnack(int window)
     {
-        var gift = World.Snacks.FirstOrDefault(gift => gift.Window == window) ?? throw Refusal.Impossible($"There is no window {window}.");
+        var gift =
+            World.Snacks.FirstOrDefault(gift => gift.Window == window)
+            ?? throw Refusal.Impossible($"There is no window {window}.");
         var visits = Find<Attendance>(0) ?? new();
-        if (visits.Snacks.GetValueOrDefault(window) == Now.Date) return false;
+        if (visits.Snacks.GetValueOrDefault(window) == Now.Date)
+            return false;
         visits.Snacks[window] = Now.Date;
         Put(visits);
         Send(gift, "_access_reward", GiftDays);
@@ -88,7 +93,8 @@ partial class Player
     public (int Sequence, LuckyBoxRow Gift) OpenBox()
     {
         var boxes = Boxes();
-        if (!boxes.Take(Now, World.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0))) throw new Refusal(Refusal.NotYet, "No box can be opened now.");
+        if (!boxes.Take(Now, World.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0)))
+            throw new Refusal(Refusal.NotYet, "No box can be opened now.");
         Put(boxes);
 
         var (drawn, won) = Lots.Draw(World.LuckyBox.Index(), static gift => gift.Item.Weight);

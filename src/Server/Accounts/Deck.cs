@@ -1,7 +1,13 @@
 namespace Velmora.Server;
 
 /// <summary>The kinds of play that have a deck of their own.</summary>
-public enum DeckMode { Rank, Pvp, Adventure, Tour }
+public enum DeckMode
+{
+    Rank,
+    Pvp,
+    Adventure,
+    Tour,
+}
 
 /// <summary>The stars that go into a play, 0 for an empty slot, and the slot that leads, from 1.</summary>
 public sealed class Deck : IThing
@@ -19,7 +25,8 @@ public sealed class Deck : IThing
 /// <summary>A deck that the player has put aside, from 1 to 10.</summary>
 public sealed class Preset : IThing
 {
-    public const int Most = 10, LongestName = 64;
+    public const int Most = 10;
+    public const int LongestName = 64;
 
     static string IThing.Kind => "preset";
     long IThing.Id => Sequence;

@@ -41,7 +41,10 @@ public sealed class RatedWeek : IThing
     public bool HasPlayed { get; set; }
     public bool IsRewarded { get; set; }
 
-    /// <summary>What duels with the player have made of those who were invented. They begin each week anew, so that none of them sinks for good.</summary>
+    /// <summary>
+    /// What duels with the player have made of those who were invented. They begin each week anew, so that none of them
+    /// sinks for good.
+    /// </summary>
     public Dictionary<int, int> Others { get; set; } = [];
 
     public int RatingOf(InventedPlayer other) => Others.GetValueOrDefault(other.Guid, other.Rating);
@@ -60,7 +63,11 @@ public sealed class DuelRecord : IThing
     public StageDifficulty Difficulty { get; set; }
     public int Score { get; set; }
     public ShownDeck Deck { get; set; } = new();
-    public string Log { get; set => field = value.Length <= LongestLog ? value : ""; } = "";
+    public string Log
+    {
+        get;
+        set => field = value.Length <= LongestLog ? value : "";
+    } = "";
     public DateTime Time { get; set; }
 }
 
@@ -81,13 +88,22 @@ public abstract class Opponent
     public int PlayCount { get; set; }
     public int CharacterId { get; set; }
     public int CostumeId { get; set; } = 1;
-    [YesNo] public bool IsAwakening { get; set; }
+
+    [YesNo]
+    public bool IsAwakening { get; set; }
     public string Nickname { get; set; } = "";
     public int Level { get; set; }
 
     /// <summary>Puts somebody into her place, as she shows herself now.</summary>
     public void Take(Face face) =>
-        (MatchGuid, Nickname, Level, CharacterId, CostumeId, IsAwakening) = (face.Guid, face.Nickname, face.Level, face.CharacterId, face.CostumeId, face.IsAwakening);
+        (MatchGuid, Nickname, Level, CharacterId, CostumeId, IsAwakening) = (
+            face.Guid,
+            face.Nickname,
+            face.Level,
+            face.CharacterId,
+            face.CostumeId,
+            face.IsAwakening
+        );
 }
 
 /// <summary>A rival of the week.</summary>
@@ -137,7 +153,8 @@ partial class Player
     const int FirstRating = 1000;
 
     public Duelist Duelist => Find<Duelist>(0) ?? new();
-    public int DuelRating => All<RatedWeek>().FindLast(week => week.Week <= ContestWeek.At(Now).Number)?.Rating ?? FirstRating;
+    public int DuelRating =>
+        All<RatedWeek>().FindLast(week => week.Week <= ContestWeek.At(Now).Number)?.Rating ?? FirstRating;
 
     public RatedWeek RatedIn(int week) => Find<RatedWeek>(week) ?? new() { Week = week, Rating = DuelRating };
 
@@ -157,11 +174,24 @@ partial class Player
         Put(week);
     }
 
-    /// <summary>Others may meet this play from now on, if it is the best of its chart. One without points is no rival.</summary>
+    /// <summary>
+    /// Others may meet this play from now on, if it is the best of its chart. One without points is no rival.
+    /// </summary>
     public void Record(SongPatternBase chart, Outcome outcome, IEnumerable<Star?> stars, string log)
     {
-        if (outcome.Tally.Score <= (Find<DuelRecord>(ChartRecord.IdOf(chart.SongId, chart.Difficulty))?.Score ?? 0)) return;
-        Put(new DuelRecord { SongId = chart.SongId, Difficulty = chart.Difficulty, Score = outcome.Tally.Score, Deck = new(stars, outcome.Leader), Log = log, Time = Now });
+        if (outcome.Tally.Score <= (Find<DuelRecord>(ChartRecord.IdOf(chart.SongId, chart.Difficulty))?.Score ?? 0))
+            return;
+        Put(
+            new DuelRecord
+            {
+                SongId = chart.SongId,
+                Difficulty = chart.Difficulty,
+                Score = outcome.Tally.Score,
+                Deck = new(stars, outcome.Leader),
+                Log = log,
+                Time = Now,
+            }
+        );
     }
 
     /// <summary>Only the newest stay, and the one for which she is taking revenge.</summary>
@@ -172,14 +202,16 @@ partial class Player
         Put(duelist);
         Put(attack);
         int avenged = duelist.IsOpenRevenge ? duelist.OpenDuel : 0;
-        foreach (var old in All<Attack>().SkipLast(Attack.Kept).Where(old => old.PvpDefenseSequence != avenged)) Remove<Attack>(old.PvpDefenseSequence);
+        foreach (var old in All<Attack>().SkipLast(Attack.Kept).Where(old => old.PvpDefenseSequence != avenged))
+            Remove<Attack>(old.PvpDefenseSequence);
     }
 
     /// <summary>False when the player has too little of it.</summary>
     public bool PayDuelStamina(int cost)
     {
         var stamina = Refilled().PvpStamina;
-        if (stamina.Value < cost) return false;
+        if (stamina.Value < cost)
+            return false;
         stamina.Value -= cost;
         Report(Deeds.Spend(AssetType.PvpStamina, cost));
         return true;

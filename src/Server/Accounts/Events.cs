@@ -87,7 +87,8 @@ public sealed class LeftThings : IThing
     static string IThing.Kind => "left things";
     long IThing.Id => IdOf(Month);
 
-    [ServerDate] public DateTime Month { get; set; }
+    [ServerDate]
+    public DateTime Month { get; set; }
     public List<Item> Items { get; set; } = [];
 
     public static long IdOf(DateTime month) => month.Year * 100 + month.Month;

@@ -39,6 +39,7 @@ public sealed class ReportedLetter : IThing
 
     public int Number { get; set; }
 }
+// csharpier-ignore-start
 
 /// <summary>How much a star was liked before anybody came.</summary>
 public sealed class EarlyLikes
@@ -56,12 +57,22 @@ public sealed class InventedLetter
     [CsvColumn("writer")] public int Writer { get; set; }
     [CsvColumn("text")] public string Text { get; set; } = "";
 }
+// csharpier-ignore-end
 
 /// <summary>A letter as the game reads it.</summary>
 [SnakeCase]
-public sealed record ShownLetter(int CommentId, [property: JsonPropertyName("nickname")] string Nickname, int LeaderCharacterId, int CostumeId, string Comment);
+public sealed record ShownLetter(
+    int CommentId,
+    [property: JsonPropertyName("nickname")] string Nickname,
+    int LeaderCharacterId,
+    int CostumeId,
+    string Comment
+);
 
-/// <summary>What all players of this server think of the stars. The accounts lead to their things, since those are kept by account.</summary>
+/// <summary>
+/// What all players of this server think of the stars. The accounts lead to their things, since those are kept by
+/// account.
+/// </summary>
 static class Fans
 {
     /// <summary>As many letters hang on a star's wall.</summary>
@@ -73,32 +84,55 @@ static class Fans
     public static Dictionary<int, int> Likes(Store store, World world)
     {
         var likes = world.EarlyLikes.ToDictionary(static row => row.CharacterId, static row => row.Count);
-        foreach (var (star, count) in store.All($"SELECT id, count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<LikedStar>()} GROUP BY id", static row => (row.GetInt32(0), row.GetInt32(1))))
+        foreach (
+            var (star, count) in store.All(
+                $"SELECT id, count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<LikedStar>()} GROUP BY id",
+                static row => (row.GetInt32(0), row.GetInt32(1))
+            )
+        )
             likes[star] = likes.GetValueOrDefault(star) + count;
         return likes;
     }
 
-    /// <summary>Drawn anew each time: first those of people, then of those who were invented to keep them company.</summary>
+    /// <summary>
+    /// Drawn anew each time: first those of people, then of those who were invented to keep them company.
+    /// </summary>
     public static List<ShownLetter> Wall(Store store, World world, int characterId, int reader)
     {
-        var letters = store.All($"""
+        var letters = store.All(
+            $"""
             SELECT value, ifnull(nickname, '') FROM accounts JOIN things USING (guid)
             WHERE kind = {KindOf<Letter>()} AND id = {characterId} AND guid <> {reader} ORDER BY random() LIMIT {WallSize}
-            """, static row => Show(Json.Read<Letter>(row.GetString(0))!, row.GetString(1)));
+            """,
+            static row => Show(Json.Read<Letter>(row.GetString(0))!, row.GetString(1))
+        );
         var invented = world.Letters.ToArray();
         Random.Shared.Shuffle(invented);
         foreach (var letter in invented.Take(WallSize - letters.Count))
-            if (world.FindPlayer(letter.Writer) is { } writer) letters.Add(new(letter.Number, writer.Name, writer.Star, 1, letter.Text));
+            if (world.FindPlayer(letter.Writer) is { } writer)
+                letters.Add(new(letter.Number, writer.Name, writer.Star, 1, letter.Text));
         return letters;
     }
 
-    public static ShownLetter Show(Letter letter, string nickname) => new(letter.Number, nickname, letter.Leader, letter.Costume, letter.Text);
+    public static ShownLetter Show(Letter letter, string nickname) =>
+        new(letter.Number, nickname, letter.Leader, letter.Costume, letter.Text);
 
-    public static bool IsLetter(Store store, World world, int number) => world.Letters.Any(letter => letter.Number == number)
-        || store.One<long>($"SELECT count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()} AND json_extract(value, '$.number') = {number}") > 0;
+    public static bool IsLetter(Store store, World world, int number) =>
+        world.Letters.Any(letter => letter.Number == number)
+        || store.One<long>(
+            $"SELECT count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()} AND json_extract(value, '$.number') = {number}"
+        ) > 0;
 
     public static int NextNumber(Store store) =>
-        1 + (int)Math.Max(FirstNumber, store.One<long>($"SELECT max(json_extract(value, '$.number')) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()}"));
+        1
+        + (int)
+            Math.Max(
+                FirstNumber,
+                store.One<long>(
+                    $"SELECT max(json_extract(value, '$.number')) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()}"
+                )
+            );
 
-    static string KindOf<T>() where T : IThing => T.Kind;
+    static string KindOf<T>()
+        where T : IThing => T.Kind;
 }

@@ -1,6 +1,8 @@
 namespace Velmora.Server;
 
-/// <summary>Something that an account has, stored as it travels. A new kind is a new class and needs no new table.</summary>
+/// <summary>
+/// Something that an account has, stored as it travels. A new kind is a new class and needs no new table.
+/// </summary>
 public interface IThing
 {
     /// <summary>The name under which the database keeps all of them; it never changes.</summary>

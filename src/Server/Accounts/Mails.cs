@@ -19,10 +19,12 @@ public sealed class Mail : IThing
     public int RewardValue { get; set; }
 
     /// <summary>When it came.</summary>
-    [ServerDate] public DateTime OpenDate { get; set; }
+    [ServerDate]
+    public DateTime OpenDate { get; set; }
 
     /// <summary>Null for one that stays.</summary>
-    [ServerDate] public DateTime? ExpireDate { get; set; }
+    [ServerDate]
+    public DateTime? ExpireDate { get; set; }
 
     /// <summary>Its time is over, or nothing is left in it.</summary>
     internal bool IsGone(DateTime now) => ExpireDate <= now || RewardValue <= 0;
@@ -36,22 +38,36 @@ partial class Player
     public void Send(RewardType type, int id, int value, string title, int days = 0)
     {
         var gift = Told(type, id, value);
-        Put(new Mail
-        {
-            MailId = ++Account.LastMail, Title = title, RewardType = gift.Type, RewardId = gift.Id, RewardValue = value,
-            OpenDate = Now, ExpireDate = IsForEvents(gift.Type, gift.Id) ? EventCalendar.MonthOf(Now).AddMonths(1) : days > 0 ? Now.AddDays(days) : null,
-        });
+        Put(
+            new Mail
+            {
+                MailId = ++Account.LastMail,
+                Title = title,
+                RewardType = gift.Type,
+                RewardId = gift.Id,
+                RewardValue = value,
+                OpenDate = Now,
+                ExpireDate =
+                    IsForEvents(gift.Type, gift.Id) ? EventCalendar.MonthOf(Now).AddMonths(1)
+                    : days > 0 ? Now.AddDays(days)
+                    : null,
+            }
+        );
     }
 
     public void Send(GiftRow gift, string title, int days = 0) => Send(gift.Type, gift.Id, gift.Value, title, days);
 
-    /// <summary>The newest first, with the gems of today. Those that are gone are kept for long: a clock that was ahead for once costs none.</summary>
+    /// <summary>
+    /// The newest first, with the gems of today. Those that are gone are kept for long: a clock that was ahead for once
+    /// costs none.
+    /// </summary>
     public List<Mail> Mails()
     {
         const int goneAndKept = 1000;
         SendDailyGems();
         var mails = All<Mail>();
-        foreach (var gone in mails.FindAll(mail => mail.IsGone(Now)).SkipLast(goneAndKept)) Remove<Mail>(gone.MailId);
+        foreach (var gone in mails.FindAll(mail => mail.IsGone(Now)).SkipLast(goneAndKept))
+            Remove<Mail>(gone.MailId);
         mails.RemoveAll(mail => mail.IsGone(Now));
         mails.Reverse();
         return mails;
@@ -60,41 +76,57 @@ partial class Player
     /// <summary>Takes what is in one mail. The game hears of each thing, and its missions count it.</summary>
     public List<Reward> Open(int mailId)
     {
-        if (Find<Mail>(mailId) is not { } mail || mail.ExpireDate <= Now) throw new Refusal(Refusal.NoMoreGift, "The mail is gone.");
-        if (!HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue)) throw new Refusal(Refusal.NotYet, "There is no room for it.");
+        if (Find<Mail>(mailId) is not { } mail || mail.ExpireDate <= Now)
+            throw new Refusal(Refusal.NoMoreGift, "The mail is gone.");
+        if (!HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue))
+            throw new Refusal(Refusal.NotYet, "There is no room for it.");
         Remove<Mail>(mailId);
         return mail.RewardValue > 0 ? [Earn(mail.RewardType, mail.RewardId, mail.RewardValue)] : [];
     }
 
-    /// <summary>Takes what is in all mails, as far as there is room and nothing to choose; first what would go first. The game only asks what the player has then, so no mission counts it.</summary>
+    /// <summary>
+    /// Takes what is in all mails, as far as there is room and nothing to choose; first what would go first. The game
+    /// only asks what the player has then, so no mission counts it.
+    /// </summary>
     public List<Reward> OpenAll()
     {
         List<Reward> given = [];
         foreach (var mail in Mails().OrderBy(static mail => mail.ExpireDate ?? DateTime.MaxValue))
         {
-            if (NeedsAnswer(mail) || !HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue)) continue;
+            if (NeedsAnswer(mail) || !HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue))
+                continue;
             Remove<Mail>(mail.MailId);
             given.Add(Give(mail.RewardType, mail.RewardId, mail.RewardValue));
         }
         return given;
     }
 
-    bool HasRoomFor(RewardType type, int id, int value) => Told(type, id, value) switch
-    {
-        { Type: RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL } => All<Star>().Count + value <= Account.StarPlaces,
-        { Type: RewardType.RT_STAFF } => All<Teacher>().Count < Account.StaffPlaces,
-        { Type: RewardType.RT_ASSET } gift when CurrencyOf(gift) == AssetType.Stamina => HasRoomForStamina(value),
-        _ => true,
-    };
+    bool HasRoomFor(RewardType type, int id, int value) =>
+        Told(type, id, value) switch
+        {
+            { Type: RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL } => All<Star>().Count + value
+                <= Account.StarPlaces,
+            { Type: RewardType.RT_STAFF } => All<Teacher>().Count < Account.StaffPlaces,
+            { Type: RewardType.RT_ASSET } gift when CurrencyOf(gift) == AssetType.Stamina => HasRoomForStamina(value),
+            _ => true,
+        };
 
     /// <summary>A new name, what a box shall bring, whether a boost shall begin.</summary>
-    bool NeedsAnswer(Mail mail) => mail.RewardType == RewardType.RT_ITEM
-        && World.Tables.ItemManager.GetItem(mail.RewardId)?.Type is ItemType.IMT_NICKNAME or ItemType.IMT_GACHA or ItemType.IMT_EXP;
+    bool NeedsAnswer(Mail mail) =>
+        mail.RewardType == RewardType.RT_ITEM
+        && World.Tables.ItemManager.GetItem(mail.RewardId)?.Type
+            is ItemType.IMT_NICKNAME
+                or ItemType.IMT_GACHA
+                or ItemType.IMT_EXP;
 
-    /// <summary>The player may use a thing straight out of the mail that brought it. The mail itself goes when she takes the rest.</summary>
+    /// <summary>
+    /// The player may use a thing straight out of the mail that brought it. The mail itself goes when she takes the
+    /// rest.
+    /// </summary>
     bool TakeItemFromMail(int id)
     {
-        if (Mails().Find(mail => mail.RewardType == RewardType.RT_ITEM && mail.RewardId == id) is not { } mail) return false;
+        if (Mails().Find(mail => mail.RewardType == RewardType.RT_ITEM && mail.RewardId == id) is not { } mail)
+            return false;
         mail.RewardValue--;
         Put(mail);
         return true;

@@ -5,12 +5,20 @@ namespace Velmora.Server;
 /// <summary>Fills the account of somebody who plays for the first time.</summary>
 public static class NewAccounts
 {
-    const int StarPlaces = 60, StaffPlaces = 30;
+    const int StarPlaces = 60;
+    const int StaffPlaces = 30;
 
     public static void Fill(Player player)
     {
         var world = player.Server.World;
-        player.Put(new Account { StarPlaces = StarPlaces, StaffPlaces = StaffPlaces, ClockAhead = player.Server.ClockAhead });
+        player.Put(
+            new Account
+            {
+                StarPlaces = StarPlaces,
+                StaffPlaces = StaffPlaces,
+                ClockAhead = player.Server.ClockAhead,
+            }
+        );
         var account = player.Refilled(); // from now on
         account.Stamina.Max = world.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
 
@@ -18,11 +26,14 @@ public static class NewAccounts
         foreach (var row in world.NewAccount)
         {
             var reward = player.Give(row.Type, row.Id, row.Value);
-            if (row.DeckSlot > 0) deck.Stars[row.DeckSlot - 1] = reward.CharacterValue!.InvenId[0];
+            if (row.DeckSlot > 0)
+                deck.Stars[row.DeckSlot - 1] = reward.CharacterValue!.InvenId[0];
         }
         player.Put(deck);
-        foreach (var mail in world.FirstMails) player.Send(mail, mail.Title, mail.Days);
-        if (account.Level > 1) player.Report(Deeds.LevelUp(account.Level - 1));
+        foreach (var mail in world.FirstMails)
+            player.Send(mail, mail.Title, mail.Days);
+        if (account.Level > 1)
+            player.Report(Deeds.LevelUp(account.Level - 1));
 
         account.RepresentativeStar = deck.Stars[0];
         // No table tells how much of these an account can hold: as much as it begins with.

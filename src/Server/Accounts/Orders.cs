@@ -28,7 +28,8 @@ partial class Player
     public void Keep(Order order)
     {
         var known = All<Order>();
-        if (known.Exists(other => other.Name == order.Name)) return;
+        if (known.Exists(other => other.Name == order.Name))
+            return;
         order.Number = known.Count + 1;
         Put(order);
     }
@@ -36,12 +37,17 @@ partial class Player
     /// <summary>Hands out what the order holds. A second time that is nothing.</summary>
     public List<Reward> Deliver(string orderName, int packageId)
     {
-        var order = All<Order>().Find(order => order.Name == orderName && order.PackageId == packageId) ?? throw new Refusal(Refusal.NotPaid, "The publisher hasn't told of this order.");
-        if (order.IsDelivered) return [];
+        var order =
+            All<Order>().Find(order => order.Name == orderName && order.PackageId == packageId)
+            ?? throw new Refusal(Refusal.NotPaid, "The publisher hasn't told of this order.");
+        if (order.IsDelivered)
+            return [];
         order.IsDelivered = true;
         Put(order);
-        if (World.Tables.ShopManager.GetPackageBase(packageId) is not { } package) return [];
-        if (GoodsOf(package).Any(static product => product.GoodsType == GoodsType.Cash)) CountPurchase(order.Amount);
+        if (World.Tables.ShopManager.GetPackageBase(packageId) is not { } package)
+            return [];
+        if (GoodsOf(package).Any(static product => product.GoodsType == GoodsType.Cash))
+            CountPurchase(order.Amount);
         return HandOver(package, isPaid: true);
     }
 }

@@ -9,15 +9,29 @@ public sealed record Person(int Guid, string Name, int Level, int Region, Star? 
     /// <summary>As the game reads her.</summary>
     /// <param name="since">When she asked, or became a friend.</param>
     /// <param name="away">Seconds until she is back from a tour; 0 when she is on none.</param>
-    public object Show(string nation, DateTime since = default, int away = 0) => new
-    {
-        guid = Guid, nickname = Name, level = Level, region_id = Region,
-        character_id = Star?.CharacterId ?? 0, character_level = Star?.Level ?? 0, character_grade = Star?.Grade ?? 0, is_awakening = Star?.IsAwakening == true ? "Y" : "N",
-        costume_id = Star?.CostumeId ?? 0, skill_level = Star?.SkillLevel ?? 0, statup_level = Star?.StatUpLevel ?? 0, super_statup_level = Star?.SuperStatUpLevel ?? 0,
-        type_level = Star?.TypeLevel ?? 0, reg_nation = nation, reg_date = Digits(since), last_login = Digits(LastSeen),
-        online_yn = "N", // the chat knows that
-        is_tour_unavailable = away > 0 ? "Y" : "N", cool_time_second = away,
-    };
+    public object Show(string nation, DateTime since = default, int away = 0) =>
+        new
+        {
+            guid = Guid,
+            nickname = Name,
+            level = Level,
+            region_id = Region,
+            character_id = Star?.CharacterId ?? 0,
+            character_level = Star?.Level ?? 0,
+            character_grade = Star?.Grade ?? 0,
+            is_awakening = Star?.IsAwakening == true ? "Y" : "N",
+            costume_id = Star?.CostumeId ?? 0,
+            skill_level = Star?.SkillLevel ?? 0,
+            statup_level = Star?.StatUpLevel ?? 0,
+            super_statup_level = Star?.SuperStatUpLevel ?? 0,
+            type_level = Star?.TypeLevel ?? 0,
+            reg_nation = nation,
+            reg_date = Digits(since),
+            last_login = Digits(LastSeen),
+            online_yn = "N", // the chat knows that
+            is_tour_unavailable = away > 0 ? "Y" : "N",
+            cool_time_second = away,
+        };
 
     static string Digits(DateTime time) => time == default ? "" : time.ToDateDigits();
 }
@@ -63,23 +77,44 @@ partial class Player
 
     /// <summary>All whose name holds the text, by their names.</summary>
     public List<int> FindByName(string text) =>
-    [
-        .. store.All($"SELECT guid, nickname FROM accounts WHERE guid <> {guid} AND instr(lower(nickname), lower({text})) > 0", static row => (Guid: row.GetInt32(0), Name: row.GetString(1)))
-            .Concat(World.Players.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase)).Select(static player => (player.Guid, player.Name)))
-            .OrderBy(static found => found.Name, StringComparer.OrdinalIgnoreCase).ThenBy(static found => found.Guid).Select(static found => found.Guid),
-    ];
+        [
+            .. store
+                .All(
+                    $"SELECT guid, nickname FROM accounts WHERE guid <> {guid} AND instr(lower(nickname), lower({text})) > 0",
+                    static row => (Guid: row.GetInt32(0), Name: row.GetString(1))
+                )
+                .Concat(
+                    World
+                        .Players.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
+                        .Select(static player => (player.Guid, player.Name))
+                )
+                .OrderBy(static found => found.Name, StringComparer.OrdinalIgnoreCase)
+                .ThenBy(static found => found.Guid)
+                .Select(static found => found.Guid),
+        ];
 
     /// <summary>Those with whom she has nothing to do yet, the nearest in level first.</summary>
     public IEnumerable<int> Strangers(int count)
     {
-        var known = Relations().Where(static relation => relation.Standing != Standing.None).Select(static relation => relation.Other).ToHashSet();
-        int level = Account.Level, most = count + known.Count;
-        return store.All($"""
+        var known = Relations()
+            .Where(static relation => relation.Standing != Standing.None)
+            .Select(static relation => relation.Other)
+            .ToHashSet();
+        int level = Account.Level;
+        int most = count + known.Count;
+        return store
+            .All(
+                $"""
                 SELECT guid, json_extract(value, '$.Level') AS level FROM accounts JOIN things USING (guid)
                 WHERE kind = {KindOf<Account>()} AND nickname <> '' AND guid <> {guid} ORDER BY abs(level - {level}) LIMIT {most}
-                """, static row => (Guid: row.GetInt32(0), Level: row.GetInt32(1)))
+                """,
+                static row => (Guid: row.GetInt32(0), Level: row.GetInt32(1))
+            )
             .Concat(World.Players.Select(static player => (player.Guid, player.Level)))
-            .Where(found => !known.Contains(found.Guid)).OrderBy(found => Math.Abs(found.Level - level)).Select(static found => found.Guid).Take(count);
+            .Where(found => !known.Contains(found.Guid))
+            .OrderBy(found => Math.Abs(found.Level - level))
+            .Select(static found => found.Guid)
+            .Take(count);
     }
 
     Person Portrait
@@ -91,5 +126,6 @@ partial class Player
         }
     }
 
-    static string KindOf<T>() where T : IThing => T.Kind;
+    static string KindOf<T>()
+        where T : IThing => T.Kind;
 }

@@ -7,7 +7,8 @@ partial class Player
 {
     const string StaminaTitle = "_stamina_later";
 
-    static readonly TimeSpan day = TimeSpan.FromDays(1), boostTime = TimeSpan.FromHours(1);
+    static readonly TimeSpan day = TimeSpan.FromDays(1);
+    static readonly TimeSpan boostTime = TimeSpan.FromHours(1);
 
     /// <summary>How much more the stars learn from songs just now, in percent.</summary>
     public int Boost => Account.BoostEnd > Now ? Account.BoostPercent : 0;
@@ -22,7 +23,10 @@ partial class Player
         return Account;
     }
 
-    /// <summary>Gives what a table promises, and answers it as the game reads it: a currency is told by the number that the table of currencies has for it.</summary>
+    /// <summary>
+    /// Gives what a table promises, and answers it as the game reads it: a currency is told by the number that the
+    /// table of currencies has for it.
+    /// </summary>
     public Reward Give(RewardType type, int id, int value)
     {
         var tables = World.Tables;
@@ -33,20 +37,39 @@ partial class Player
                 Give(CurrencyOf(reward), value);
                 break;
             case RewardType.RT_ITEM when tables.ItemManager.GetItem(id) is { Type: ItemType.IMT_EXP } booster: // begins at once, or lasts longer
-                (Account.BoostEnd, Account.BoostPercent) = ((Boost > 0 ? Account.BoostEnd : Now) + value * boostTime, booster.Value);
+                (Account.BoostEnd, Account.BoostPercent) = (
+                    (Boost > 0 ? Account.BoostEnd : Now) + value * boostTime,
+                    booster.Value
+                );
                 break;
             case RewardType.RT_ITEM:
                 Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });
                 break;
             case RewardType.RT_CHARACTER:
             case RewardType.RT_CHARACTER_DETAIL:
-                reward.CharacterValue = new() { InvenId = [.. Enumerable.Range(0, Math.Max(1, value)).Select(_ => Add(type == RewardType.RT_CHARACTER ? World.NewStar(id) : World.GrownStar(id)))] };
+                reward.CharacterValue = new()
+                {
+                    InvenId =
+                    [
+                        .. Enumerable
+                            .Range(0, Math.Max(1, value))
+                            .Select(_ =>
+                                Add(type == RewardType.RT_CHARACTER ? World.NewStar(id) : World.GrownStar(id))
+                            ),
+                    ],
+                };
                 break;
             case RewardType.RT_CHARACTER_PIECE:
                 Put(new Piece { CharacterId = id, Count = (Find<Piece>(id)?.Count ?? 0) + value });
                 break;
             case RewardType.RT_STAFF: // always one
-                var teacher = new Teacher { StaffInvenId = ++Account.LastTeacher, StaffId = tables.StaffManager.GetStaffBase(id)?.StaffId ?? throw new InvalidDataException($"There is no teacher {id}.") };
+                var teacher = new Teacher
+                {
+                    StaffInvenId = ++Account.LastTeacher,
+                    StaffId =
+                        tables.StaffManager.GetStaffBase(id)?.StaffId
+                        ?? throw new InvalidDataException($"There is no teacher {id}."),
+                };
                 Put(teacher);
                 reward.StaffValue = new() { InvenId = teacher.StaffInvenId };
                 break;
@@ -66,25 +89,41 @@ partial class Player
     }
 
     /// <summary>How the game is told of it.</summary>
-    public Reward Told(RewardType type, int id, int value) => RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
-        ? new() { Type = RewardType.RT_ASSET, Id = World.Tables.AssetLoader.GetAssetId(currency), Value = value }
-        : new() { Type = type, Id = id, Value = value };
+    public Reward Told(RewardType type, int id, int value) =>
+        RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
+            ? new()
+            {
+                Type = RewardType.RT_ASSET,
+                Id = World.Tables.AssetLoader.GetAssetId(currency),
+                Value = value,
+            }
+            : new()
+            {
+                Type = type,
+                Id = id,
+                Value = value,
+            };
 
     /// <summary>False when there are too few.</summary>
     public bool TakeItem(int id, int count)
     {
-        if (Find<Item>(id) is not { } item || item.Count < count) return false;
+        if (Find<Item>(id) is not { } item || item.Count < count)
+            return false;
         item.Count -= count;
-        if (item.Count > 0) Put(item);
-        else Remove<Item>(id);
+        if (item.Count > 0)
+            Put(item);
+        else
+            Remove<Item>(id);
         return true;
     }
 
     /// <summary>False when there is too little of any of it: then nothing is taken.</summary>
     public bool Pay(params IReadOnlyCollection<Reward> price)
     {
-        if (!price.All(cost => CountOf(cost) >= cost.Value)) return false;
-        foreach (var cost in price) Take(cost);
+        if (!price.All(cost => CountOf(cost) >= cost.Value))
+            return false;
+        foreach (var cost in price)
+            Take(cost);
         return true;
     }
 
@@ -92,7 +131,11 @@ partial class Player
     public int[] Own(int[] slots)
     {
         var stars = slots.Where(static id => id != 0).ToList();
-        if (slots.Length != Deck.Slots || stars.Distinct().Count() != stars.Count || !stars.TrueForAll(id => Has<Star>(id)))
+        if (
+            slots.Length != Deck.Slots
+            || stars.Distinct().Count() != stars.Count
+            || !stars.TrueForAll(id => Has<Star>(id))
+        )
             throw Refusal.Impossible("The player doesn't have these stars.");
         return slots;
     }
@@ -100,45 +143,61 @@ partial class Player
     /// <summary>The deck of a play: for each slot the star's owner and her number.</summary>
     public int[] Own(int[][] slots)
     {
-        if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid)) throw Refusal.Impossible("A star belongs to somebody else.");
+        if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid))
+            throw Refusal.Impossible("A star belongs to somebody else.");
         var stars = Own([.. slots.Select(static slot => slot[1])]);
-        foreach (int star in stars.Where(static id => id != 0)) AtHome(star);
+        foreach (int star in stars.Where(static id => id != 0))
+            AtHome(star);
         return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
     }
 
     /// <summary>Slots whose star is gone are empty.</summary>
     public int[] StillOwned(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
 
-    int CountOf(Reward cost) => cost.Type switch
-    {
-        RewardType.RT_NONE => 0,
-        RewardType.RT_ITEM => Find<Item>(cost.Id)?.Count ?? 0,
-        RewardType.RT_CHARACTER_PIECE => Find<Piece>(cost.Id)?.Count ?? 0,
-        _ => Account.Of(CurrencyOf(cost)),
-    };
+    int CountOf(Reward cost) =>
+        cost.Type switch
+        {
+            RewardType.RT_NONE => 0,
+            RewardType.RT_ITEM => Find<Item>(cost.Id)?.Count ?? 0,
+            RewardType.RT_CHARACTER_PIECE => Find<Piece>(cost.Id)?.Count ?? 0,
+            _ => Account.Of(CurrencyOf(cost)),
+        };
 
     void Take(Reward cost)
     {
-        if (cost.Type == RewardType.RT_ITEM) TakeItem(cost.Id, cost.Value);
-        else if (cost.Type == RewardType.RT_CHARACTER_PIECE) Put(new Piece { CharacterId = cost.Id, Count = CountOf(cost) - cost.Value });
-        else if (cost.Type != RewardType.RT_NONE) Pay(CurrencyOf(cost), cost.Value);
+        if (cost.Type == RewardType.RT_ITEM)
+            TakeItem(cost.Id, cost.Value);
+        else if (cost.Type == RewardType.RT_CHARACTER_PIECE)
+            Put(new Piece { CharacterId = cost.Id, Count = CountOf(cost) - cost.Value });
+        else if (cost.Type != RewardType.RT_NONE)
+            Pay(CurrencyOf(cost), cost.Value);
     }
 
     AssetType CurrencyOf(Reward reward) =>
-        World.Tables.AssetLoader.GetAssetBase(Told(reward.Type, reward.Id, reward.Value).Id)?.Type ?? throw new InvalidDataException($"There is no currency {reward.Id}.");
+        World.Tables.AssetLoader.GetAssetBase(Told(reward.Type, reward.Id, reward.Value).Id)?.Type
+        ?? throw new InvalidDataException($"There is no currency {reward.Id}.");
 
     void Give(AssetType type, int value)
     {
         switch (type)
         {
-            case AssetType.Stamina when !HasRoomForStamina(value): Send(RewardType.RT_STAMINA, 0, value, StaminaTitle); break;
-            case AssetType.Stamina: Account.Stamina.Value += value; break;
-            case AssetType.PvpStamina: Refilled().PvpStamina.Value += value; break;
-            case AssetType.ActionPoint: Refilled().ActionPoint.Value += value; break;
+            case AssetType.Stamina when !HasRoomForStamina(value):
+                Send(RewardType.RT_STAMINA, 0, value, StaminaTitle);
+                break;
+            case AssetType.Stamina:
+                Account.Stamina.Value += value;
+                break;
+            case AssetType.PvpStamina:
+                Refilled().PvpStamina.Value += value;
+                break;
+            case AssetType.ActionPoint:
+                Refilled().ActionPoint.Value += value;
+                break;
             default:
                 ref int balance = ref Account.Of(type);
                 balance = (int)Math.Min(int.MaxValue, (long)balance + value);
-                if (type == AssetType.ChargedCash) Give(AssetType.Cash, value); // bought gems are a part of all
+                if (type == AssetType.ChargedCash)
+                    Give(AssetType.Cash, value); // bought gems are a part of all
                 break;
         }
     }
@@ -148,19 +207,25 @@ partial class Player
     {
         int before = Account.Level;
         (Account.Level, Account.Exp) = World.Tables.UserExpLoader.AddUserExp(before, Account.Exp, exp);
-        if (Account.Level == before || World.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } level) return;
+        if (
+            Account.Level == before
+            || World.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } level
+        )
+            return;
         Refilled().Stamina.Max = level.MaxStamia;
         Give(AssetType.Stamina, level.BonusStamia);
     }
 
     /// <summary>Who holds more from before keeps it, and gets no more until it is used up.</summary>
-    bool HasRoomForStamina(int value) => value <= World.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0) - Refilled().Stamina.Value;
+    bool HasRoomForStamina(int value) =>
+        value <= World.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0) - Refilled().Stamina.Value;
 
     int Add(Star star)
     {
         star.CharacterInvenId = ++Account.LastStar;
         Put(star);
-        if (!Has<CollectedStar>(star.CharacterId)) Put(new CollectedStar { CharacterId = star.CharacterId });
+        if (!Has<CollectedStar>(star.CharacterId))
+            Put(new CollectedStar { CharacterId = star.CharacterId });
         return star.CharacterInvenId;
     }
 }

@@ -36,24 +36,46 @@ partial class Player
 
     IShopMapper Shops => World.Tables.ShopManager;
 
-    /// <summary>Pays a package and answers what it brought; null when it can't be had now, and then nothing is taken.</summary>
+    /// <summary>
+    /// Pays a package and answers what it brought; null when it can't be had now, and then nothing is taken.
+    /// </summary>
     public List<Reward>? Buy(int packageId)
     {
-        if (Shops.GetPackageBase(packageId) is not { } package || CurrencyOf(package.PaymentType) is not { } currency) throw Refusal.Impossible($"Nobody sells the package {packageId} like that.");
-        if (IsSoldOut(package) || Shops.GetPackageCycleListFromPackageId(packageId)?.IsOpenAt(Now) == false) return null;
+        if (Shops.GetPackageBase(packageId) is not { } package || CurrencyOf(package.PaymentType) is not { } currency)
+            throw Refusal.Impossible($"Nobody sells the package {packageId} like that.");
+        if (IsSoldOut(package) || Shops.GetPackageCycleListFromPackageId(packageId)?.IsOpenAt(Now) == false)
+            return null;
         var goods = GoodsOf(package);
-        if (!goods.TrueForAll(HasRoomFor) || goods.Count > 0 && goods.TrueForAll(IsOwned) || !Pay(currency, package.PaymentType == PaymentType.Free ? 0 : package.Cost)) return null;
+        if (
+            !goods.TrueForAll(HasRoomFor)
+            || goods.Count > 0 && goods.TrueForAll(IsOwned)
+            || !Pay(currency, package.PaymentType == PaymentType.Free ? 0 : package.Cost)
+        )
+            return null;
         var given = HandOver(package, isPaid: false);
-        if (Shops.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp) Report(Deeds.BuyForDuelPoints);
+        if (Shops.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp)
+            Report(Deeds.BuyForDuelPoints);
         return given;
     }
 
     /// <summary>What was bought of all that has a limit. A pass limits itself.</summary>
     public IEnumerable<(PackageBase Package, int Count, int SecondsLeft)> PurchasesOfLimited()
     {
-        foreach (var package in Shops.GetShopUIList().Select(entry => Shops.GetPackageBase(entry.PackageId)).OfType<PackageBase>())
-            if (package is { LimitCount: > 0, LimitType: LimitType.Day or LimitType.Week or LimitType.Month or LimitType.Life })
-                yield return (package, Bought(package), Math.Max(0, (int)Math.Ceiling((PeriodOf(package.LimitType).End - Now).TotalSeconds)));
+        foreach (
+            var package in Shops
+                .GetShopUIList()
+                .Select(entry => Shops.GetPackageBase(entry.PackageId))
+                .OfType<PackageBase>()
+        )
+            if (
+                package is
+                { LimitCount: > 0, LimitType: LimitType.Day or LimitType.Week or LimitType.Month or LimitType.Life }
+            )
+                yield return (
+                    package,
+                    Bought(package),
+                    Math.Max(0, (int)Math.Ceiling((PeriodOf(package.LimitType).End - Now).TotalSeconds))
+                );
     }
 
     public IEnumerable<Pass> Passes() => All<Pass>().Where(pass => pass.DaysLeft(Now) > 0);
@@ -65,30 +87,46 @@ partial class Player
         {
             pass.LastGift = Now.Date;
             Put(pass);
-            if (pass.Gems > 0) Send(RewardType.RT_PRISMPOINT, 0, pass.Gems, DailyGems);
+            if (pass.Gems > 0)
+                Send(RewardType.RT_PRISMPOINT, 0, pass.Gems, DailyGems);
         }
     }
 
-    /// <summary>Gives all that a package holds, and counts it. What comes by mail isn't in the answer, and neither is a pass.</summary>
+    /// <summary>
+    /// Gives all that a package holds, and counts it. What comes by mail isn't in the answer, and neither is a pass.
+    /// </summary>
     List<Reward> HandOver(PackageBase package, bool isPaid)
     {
-        Put(new Purchases { PackageId = package.PackageId, Count = Bought(package) + 1, Since = PeriodOf(package.LimitType).Begin });
+        Put(
+            new Purchases
+            {
+                PackageId = package.PackageId,
+                Count = Bought(package) + 1,
+                Since = PeriodOf(package.LimitType).Begin,
+            }
+        );
         List<Reward> given = [];
         foreach (var product in GoodsOf(package))
         {
             var (type, value) = (product.RewardType(), product.GoodsValue + product.GoodsBonusValue);
-            if (product.GoodsType == GoodsType.FlatRate) Begin(package, product);
-            else if (product.GiveType == GiveType.Mail) Send(type, product.GoodsId, value, package.Name);
+            if (product.GoodsType == GoodsType.FlatRate)
+                Begin(package, product);
+            else if (product.GiveType == GiveType.Mail)
+                Send(type, product.GoodsId, value, package.Name);
             else
             {
-                if (isPaid && product.GoodsType == GoodsType.Cash) Account.ChargedCash += product.GoodsValue; // the bonus is a gift
+                if (isPaid && product.GoodsType == GoodsType.Cash)
+                    Account.ChargedCash += product.GoodsValue; // the bonus is a gift
                 given.Add(Earn(type, product.GoodsId, value));
             }
         }
         return given;
     }
 
-    /// <summary>The value of such a product is its days, and the bonus what each of them brings. One that still runs gets longer.</summary>
+    /// <summary>
+    /// The value of such a product is its days, and the bonus what each of them brings. One that still runs gets
+    /// longer.
+    /// </summary>
     void Begin(PackageBase package, ProductBase product)
     {
         var pass = Find<Pass>(package.PackageId) ?? new() { PackageId = package.PackageId };
@@ -96,16 +134,22 @@ partial class Player
         Put(pass);
     }
 
-    bool IsSoldOut(PackageBase package) => package.LimitType == LimitType.DayLeft
-        ? Passes().Any(pass => pass.PackageId == package.PackageId)
-        : package.LimitCount > 0 && package.LimitType != LimitType.Free && Bought(package) >= package.LimitCount;
+    bool IsSoldOut(PackageBase package) =>
+        package.LimitType == LimitType.DayLeft
+            ? Passes().Any(pass => pass.PackageId == package.PackageId)
+            : package.LimitCount > 0 && package.LimitType != LimitType.Free && Bought(package) >= package.LimitCount;
 
-    int Bought(PackageBase package) => Find<Purchases>(package.PackageId) is { } past && past.Since == PeriodOf(package.LimitType).Begin ? past.Count : 0;
+    int Bought(PackageBase package) =>
+        Find<Purchases>(package.PackageId) is { } past && past.Since == PeriodOf(package.LimitType).Begin
+            ? past.Count
+            : 0;
 
     /// <summary>A week begins on Monday; what has no period never ends.</summary>
     (DateTime Begin, DateTime End) PeriodOf(LimitType limit)
     {
-        DateTime today = Now.Date, monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7)), first = today.AddDays(1 - today.Day);
+        DateTime today = Now.Date;
+        DateTime monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7));
+        DateTime first = today.AddDays(1 - today.Day);
         return limit switch
         {
             LimitType.Day => (today, today + day),
@@ -115,26 +159,31 @@ partial class Player
         };
     }
 
-    List<ProductBase> GoodsOf(PackageBase package) => [.. Shops.GetProductIdList(package.PackageId).Select(Shops.GetProductBase).OfType<ProductBase>()];
+    List<ProductBase> GoodsOf(PackageBase package) =>
+        [.. Shops.GetProductIdList(package.PackageId).Select(Shops.GetProductBase).OfType<ProductBase>()];
 
-    bool HasRoomFor(ProductBase product) => product.GiveType == GiveType.Mail || HasRoomFor(product.RewardType(), product.GoodsId, product.GoodsValue + product.GoodsBonusValue);
+    bool HasRoomFor(ProductBase product) =>
+        product.GiveType == GiveType.Mail
+        || HasRoomFor(product.RewardType(), product.GoodsId, product.GoodsValue + product.GoodsBonusValue);
 
     /// <summary>Nobody needs a second one.</summary>
-    bool IsOwned(ProductBase product) => product.GoodsType switch
-    {
-        GoodsType.Song => Has<OwnedSong>(product.GoodsId),
-        GoodsType.Costume => Has<Costume>(product.GoodsId),
-        _ => false,
-    };
+    bool IsOwned(ProductBase product) =>
+        product.GoodsType switch
+        {
+            GoodsType.Song => Has<OwnedSong>(product.GoodsId),
+            GoodsType.Costume => Has<Costume>(product.GoodsId),
+            _ => false,
+        };
 
     /// <summary>Null for what costs money, and for what nobody sells.</summary>
-    static AssetType? CurrencyOf(PaymentType type) => type switch
-    {
-        PaymentType.Cash or PaymentType.Free => AssetType.Cash,
-        PaymentType.ChargedCash => AssetType.ChargedCash,
-        PaymentType.Gold => AssetType.Gold,
-        PaymentType.PeakPoint => AssetType.PeakPoint,
-        PaymentType.Mileage => AssetType.Mileage,
-        _ => null,
-    };
+    static AssetType? CurrencyOf(PaymentType type) =>
+        type switch
+        {
+            PaymentType.Cash or PaymentType.Free => AssetType.Cash,
+            PaymentType.ChargedCash => AssetType.ChargedCash,
+            PaymentType.Gold => AssetType.Gold,
+            PaymentType.PeakPoint => AssetType.PeakPoint,
+            PaymentType.Mileage => AssetType.Mileage,
+            _ => null,
+        };
 }

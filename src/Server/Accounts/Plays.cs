@@ -6,7 +6,9 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A play that a preview opened. The last few are remembered, in turn, for games that tell a result twice.</summary>
+/// <summary>
+/// A play that a preview opened. The last few are remembered, in turn, for games that tell a result twice.
+/// </summary>
 public sealed class Play : IThing
 {
     public const int Remembered = 8;
@@ -40,24 +42,32 @@ partial class Player
     public Play OpenPlay(StageSubModeType kind, int sequence, SongPatternBase chart)
     {
         var plays = All<Play>();
-        if (plays.Find(static play => play.IsOpen) is { } left) End(left);
+        if (plays.Find(static play => play.IsOpen) is { } left)
+            End(left);
         var play = new Play
         {
             Number = plays.Select(static play => play.Number).DefaultIfEmpty().Max() + 1,
             Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
-            Kind = kind, Sequence = sequence, SongId = chart.SongId, Difficulty = chart.Difficulty,
+            Kind = kind,
+            Sequence = sequence,
+            SongId = chart.SongId,
+            Difficulty = chart.Difficulty,
         };
         Put(play);
         return play;
     }
 
-    /// <summary>Ends a play, and answers what its result brings. A result that was told before gets its first answer again.</summary>
+    /// <summary>
+    /// Ends a play, and answers what its result brings. A result that was told before gets its first answer again.
+    /// </summary>
     /// <param name="isMeant">Whether the result tells of this play. Anything else under its token is refused.</param>
     public object ClosePlay(string token, Func<Play, bool> isMeant, Func<Play, object> settle)
     {
         var play = All<Play>().Find(play => play.Token == token && isMeant(play));
-        if (play?.Result is { } told) return told;
-        if (play is not { IsOpen: true }) throw Refusal.Impossible("No such play is open.");
+        if (play?.Result is { } told)
+            return told;
+        if (play is not { IsOpen: true })
+            throw Refusal.Impossible("No such play is open.");
         play.Result = Json.Read<JsonElement>(Json.Write(settle(play)));
         End(play);
         return play.Result;
@@ -66,9 +76,12 @@ partial class Player
     /// <summary>Ends a play that was lost or given up; false when no such one is open.</summary>
     public bool LeavePlay(string token, Func<Play, bool> isMeant)
     {
-        if (All<Play>().Find(play => play.IsOpen && play.Token == token && isMeant(play)) is not { } play) return false;
+        if (All<Play>().Find(play => play.IsOpen && play.Token == token && isMeant(play)) is not { } play)
+            return false;
         End(play);
-        Report(new PlayFacts { IsGameOver = true, Notes = World.Chart(play.SongId, play.Difficulty).NoteCountBase }.Goals());
+        Report(
+            new PlayFacts { IsGameOver = true, Notes = World.Chart(play.SongId, play.Difficulty).NoteCountBase }.Goals()
+        );
         return true;
     }
 
@@ -93,7 +106,8 @@ public abstract class PlayRecord : IStageBest
 
     public int ClearType { get; set; }
 
-    internal void Judge(Tally tally) => (AwesomePlus, Awesome, Good, Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
+    internal void Judge(Tally tally) =>
+        (AwesomePlus, Awesome, Good, Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
 }
 
 /// <summary>That with a chart.</summary>
@@ -126,8 +140,11 @@ public sealed class ChartHistory : IThing
     public PastPlay? Best { get; set; }
     public List<PastPlay> Plays { get; set; } = [];
 }
+// csharpier-ignore-start
 
-/// <summary>A play with its stars as they were then, null for an empty slot. The class and the slot that led count from 1.</summary>
+/// <summary>
+/// A play with its stars as they were then, null for an empty slot. The class and the slot that led count from 1.
+/// </summary>
 [SnakeCase]
 public sealed class PastPlay
 {
@@ -139,6 +156,7 @@ public sealed class PastPlay
     public int Grade { get; set; }
     [JsonPropertyName("characterInvenList")] public List<Star?> Stars { get; set; } = [];
 }
+// csharpier-ignore-end
 
 /// <summary>How far the player is with a mission of a song. Its number is the one within the song.</summary>
 [SnakeCase]

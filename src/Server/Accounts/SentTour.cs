@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
+// csharpier-ignore-start
+
 /// <summary>A tour that is under way, or whose stars wait to be fetched. An empty place is 0.</summary>
 public sealed class SentTour : IThing
 {
@@ -38,3 +40,4 @@ public sealed class TourResult
     public int Level { get; set; }
     public int IncExp { get; set; }
 }
+// csharpier-ignore-end

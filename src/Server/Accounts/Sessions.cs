@@ -3,29 +3,40 @@ using System.Text;
 
 namespace Velmora.Server;
 
-/// <summary>Who is logged in. The database knows all secrets only by their hashes, so that whoever reads it can't log in.</summary>
+/// <summary>
+/// Who is logged in. The database knows all secrets only by their hashes, so that whoever reads it can't log in.
+/// </summary>
 public static class Sessions
 {
     /// <summary>The keys of a new login; those of the one before open nothing any more.</summary>
     public readonly record struct Keys(int Guid, string Token, string Secret, bool IsNew);
 
-    /// <summary>The account whose login sent the request; null for an old or wrong one, and for a body that isn't theirs.</summary>
+    /// <summary>
+    /// The account whose login sent the request; null for an old or wrong one, and for a body that isn't theirs.
+    /// </summary>
     public static int? Find(Store store, Signature signature)
     {
-        if (signature.Token == "" || signature.Secret == "" || !signature.Fits) return null;
-        return (int?)store.One<long?>($"SELECT guid FROM accounts WHERE token = {Hash(signature.Token)} AND secret = {Hash(signature.Secret)}");
+        if (signature.Token == "" || signature.Secret == "" || !signature.Fits)
+            return null;
+        return (int?)
+            store.One<long?>(
+                $"SELECT guid FROM accounts WHERE token = {Hash(signature.Token)} AND secret = {Hash(signature.Secret)}"
+            );
     }
 
     public static bool Belongs(Store store, string token, int guid) =>
-        token != "" && store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND token = {Hash(token)}") > 0;
+        token != ""
+        && store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND token = {Hash(token)}") > 0;
 
     /// <summary>Whether the account is the publisher's user's, who comes with her token.</summary>
-    public static bool Owns(Store store, string owner, int guid) => store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND owner = {Hash(owner)}") > 0;
+    public static bool Owns(Store store, string owner, int guid) =>
+        store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND owner = {Hash(owner)}") > 0;
 
     /// <summary>Opens the account of a publisher's user, or a new one.</summary>
     public static Keys Login(Store store, string accessToken)
     {
-        if (accessToken == "") throw new Refusal(Refusal.Login, "The access token is missing.");
+        if (accessToken == "")
+            throw new Refusal(Refusal.Login, "The access token is missing.");
         var (owner, token, secret) = (Hash(OwnerIn(accessToken)), NewKey(), NewKey());
         bool isNew = store.Execute($"INSERT OR IGNORE INTO accounts (owner) VALUES ({owner})") > 0;
         store.Execute($"UPDATE accounts SET token = {Hash(token)}, secret = {Hash(secret)} WHERE owner = {owner}");
@@ -36,15 +47,19 @@ public static class Sessions
     public static void HandOver(Store store, int from, int to)
     {
         var owner = store.One<byte[]>($"SELECT owner FROM accounts WHERE guid = {from}");
-        store.Execute($"UPDATE accounts SET owner = {RandomNumberGenerator.GetBytes(SHA256.HashSizeInBytes)} WHERE guid = {from}");
+        store.Execute(
+            $"UPDATE accounts SET owner = {RandomNumberGenerator.GetBytes(SHA256.HashSizeInBytes)} WHERE guid = {from}"
+        );
         store.Execute($"UPDATE accounts SET owner = {owner} WHERE guid = {to}");
     }
 
     /// <summary>Whoever is in the account has to log in anew.</summary>
-    public static void End(Store store, int guid) => store.Execute($"UPDATE accounts SET token = NULL, secret = NULL WHERE guid = {guid}");
+    public static void End(Store store, int guid) =>
+        store.Execute($"UPDATE accounts SET token = NULL, secret = NULL WHERE guid = {guid}");
 
     /// <summary>The publisher's user and her token. Device, name and shop stand beside them, and may change.</summary>
-    static string OwnerIn(string accessToken) => accessToken.Split("|||") is [_, var user, _, var token, _] ? $"{user}|||{token}" : accessToken;
+    static string OwnerIn(string accessToken) =>
+        accessToken.Split("|||") is [_, var user, _, var token, _] ? $"{user}|||{token}" : accessToken;
 
     static string NewKey() => RandomNumberGenerator.GetHexString(64, lowercase: true);
 

@@ -9,13 +9,31 @@ public sealed class ShownDeck
 {
     public ShownDeck() { }
 
-    public ShownDeck(IEnumerable<Star?> stars, int leader) => (Stars, LeaderCharacter) = ([.. stars.Select(static star => star == null ? null : new ShownStar
-    {
-        CharacterId = star.CharacterId, Grade = star.Grade, Level = star.Level, StatUpLevel = star.StatUpLevel, SuperStatUpLevel = star.SuperStatUpLevel,
-        SkillLevel = star.SkillLevel, TypeLevel = star.TypeLevel, IsAwakening = star.IsAwakening, CostumeId = star.CostumeId,
-    })], leader);
+    public ShownDeck(IEnumerable<Star?> stars, int leader) =>
+        (Stars, LeaderCharacter) = (
+            [
+                .. stars.Select(static star =>
+                    star == null
+                        ? null
+                        : new ShownStar
+                        {
+                            CharacterId = star.CharacterId,
+                            Grade = star.Grade,
+                            Level = star.Level,
+                            StatUpLevel = star.StatUpLevel,
+                            SuperStatUpLevel = star.SuperStatUpLevel,
+                            SkillLevel = star.SkillLevel,
+                            TypeLevel = star.TypeLevel,
+                            IsAwakening = star.IsAwakening,
+                            CostumeId = star.CostumeId,
+                        }
+                ),
+            ],
+            leader
+        );
 
-    [JsonPropertyName("character_info")] public List<ShownStar?> Stars { get; set; } = [];
+    [JsonPropertyName("character_info")]
+    public List<ShownStar?> Stars { get; set; } = [];
     public int LeaderCharacter { get; set; }
 }
 
@@ -30,6 +48,8 @@ public sealed class ShownStar
     public int SuperStatUpLevel { get; set; }
     public int SkillLevel { get; set; }
     public int TypeLevel { get; set; }
-    [YesNo] public bool IsAwakening { get; set; }
+
+    [YesNo]
+    public bool IsAwakening { get; set; }
     public int CostumeId { get; set; }
 }

@@ -37,7 +37,8 @@ public sealed class Store : IDisposable
             UNIQUE (guid, nonce)) STRICT;
         """;
 
-    // Files of this version may lack these: what is looked up across accounts, and who has used a code, also when her account is gone.
+    // Files of this version may lack these: what is looked up across accounts, and who has used a code, also when her
+    // account is gone.
     const string Additions = """
         CREATE INDEX IF NOT EXISTS kinds ON things (kind, id);
         CREATE TABLE IF NOT EXISTS used_codes (code INTEGER NOT NULL, guid INTEGER NOT NULL, PRIMARY KEY (code, guid)) STRICT, WITHOUT ROWID;
@@ -48,22 +49,38 @@ public sealed class Store : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> statements = [];
 
-    /// <summary>Opens the file, or begins it. A damaged one is an <see cref="InvalidDataException"/>, and stays as it is.</summary>
+    /// <summary>
+    /// Opens the file, or begins it. A damaged one is an <see cref="InvalidDataException"/>, and stays as it is.
+    /// </summary>
     public Store(string file)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
+        connection = new(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = file,
+                Pooling = false,
+                ForeignKeys = true,
+            }.ToString()
+        );
         try
         {
             connection.Open();
             Execute($"PRAGMA journal_mode = WAL");
             Execute($"PRAGMA synchronous = FULL"); // what was answered has reached the disk
-            if (One<string>($"PRAGMA integrity_check(1)") != "ok") throw Damaged(file);
+            if (One<string>($"PRAGMA integrity_check(1)") != "ok")
+                throw Damaged(file);
             TakeUp(file);
         }
         catch (Exception error)
         {
             Dispose();
-            if (error is SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR }) throw Damaged(file);
+            if (
+                error is SqliteException
+                {
+                    SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
+                }
+            )
+                throw Damaged(file);
             throw;
         }
     }
@@ -72,18 +89,22 @@ public sealed class Store : IDisposable
     public int Execute(FormattableString sql) => Bind(sql).ExecuteNonQuery();
 
     /// <summary>The first value of the first row; the type's default when there is none.</summary>
-    public T? One<T>(FormattableString sql) => Bind(sql).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
+    public T? One<T>(FormattableString sql) =>
+        Bind(sql).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
 
     /// <summary>All rows, read at once.</summary>
     public List<T> All<T>(FormattableString sql, Func<SqliteDataReader, T> read)
     {
         var rows = new List<T>();
         using var reader = Bind(sql).ExecuteReader();
-        while (reader.Read()) rows.Add(read(reader));
+        while (reader.Read())
+            rows.Add(read(reader));
         return rows;
     }
 
-    /// <summary>Between a step's begin and its end. A disk that is full ends it early, and everything is undone.</summary>
+    /// <summary>
+    /// Between a step's begin and its end. A disk that is full ends it early, and everything is undone.
+    /// </summary>
     public bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
     /// <summary>Whatever changes until it is committed is kept together, or not at all.</summary>
@@ -94,20 +115,32 @@ public sealed class Store : IDisposable
 
     public void Dispose()
     {
-        foreach (var statement in statements.Values) statement.Dispose();
+        foreach (var statement in statements.Values)
+            statement.Dispose();
         connection.Dispose();
     }
 
-    static InvalidDataException Damaged(string file) => new($"The accounts in '{file}' are damaged. Put a copy of the file back, or move it away to begin anew.");
+    static InvalidDataException Damaged(string file) =>
+        new($"The accounts in '{file}' are damaged. Put a copy of the file back, or move it away to begin anew.");
 
     void TakeUp(string file)
     {
         long version = One<long>($"PRAGMA user_version");
-        if (version is not (0 or Version)) throw new InvalidDataException($"The database '{file}' has version {version}, and this server knows version {Version}. Start the newer game, or move the file away to begin anew.");
-        if (version == Version && One<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0) throw Damaged(file);
+        if (version is not (0 or Version))
+            throw new InvalidDataException(
+                $"The database '{file}' has version {version}, and this server knows version {Version}. Start the newer game, or move the file away to begin anew."
+            );
+        if (version == Version && One<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0)
+            throw Damaged(file);
 
         using var step = Begin();
-        foreach (var statement in $"{(version == 0 ? Tables : "")}{Additions}".Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Prepare(statement, 0).ExecuteNonQuery();
+        foreach (
+            var statement in $"{(version == 0 ? Tables : "")}{Additions}".Split(
+                ';',
+                StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries
+            )
+        )
+            Prepare(statement, 0).ExecuteNonQuery();
         // Written at every start: where that fails, no login could be kept.
         Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
         step.Commit();
@@ -116,17 +149,20 @@ public sealed class Store : IDisposable
     SqliteCommand Bind(FormattableString sql)
     {
         var command = Prepare(sql.Format, sql.ArgumentCount);
-        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
+        for (int i = 0; i < sql.ArgumentCount; i++)
+            command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
         return command;
     }
 
     SqliteCommand Prepare(string format, int count)
     {
-        if (statements.TryGetValue(format, out var known)) return known;
+        if (statements.TryGetValue(format, out var known))
+            return known;
         var names = Enumerable.Range(0, count).Select(static i => $"$p{i}").ToArray();
         var command = connection.CreateCommand();
         command.CommandText = count > 0 ? string.Format(CultureInfo.InvariantCulture, format, names) : format;
-        foreach (var name in names) command.Parameters.Add(new SqliteParameter(name, null));
+        foreach (var name in names)
+            command.Parameters.Add(new SqliteParameter(name, null));
         return statements[format] = command;
     }
 
@@ -134,7 +170,8 @@ public sealed class Store : IDisposable
     public sealed class Step : IDisposable
     {
         readonly Store store;
-        readonly string commit, undo;
+        readonly string commit;
+        readonly string undo;
         readonly long before;
 
         bool isDone;
@@ -159,7 +196,8 @@ public sealed class Store : IDisposable
 
         public void Dispose()
         {
-            if (!isDone && store.IsChanging) store.Prepare(undo, 0).ExecuteNonQuery();
+            if (!isDone && store.IsChanging)
+                store.Prepare(undo, 0).ExecuteNonQuery();
         }
     }
 }

@@ -4,6 +4,8 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
+// csharpier-ignore-start
+
 /// <summary>A star that the player owns. Training dates are 14 digits, or "0" for none.</summary>
 [SnakeCase]
 public sealed class Star : IThing
@@ -117,6 +119,7 @@ public sealed class Reward
         public int InvenId { get; set; }
     }
 }
+// csharpier-ignore-end
 
 /// <summary>A quest of the story that the player has done.</summary>
 [SnakeCase]

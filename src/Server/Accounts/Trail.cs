@@ -4,8 +4,8 @@ using static Velmora.Data.AdventureStageType;
 namespace Velmora.Server;
 
 /// <summary>
-/// A player in a season that is open, with all her records: bosses keep off each other's places, and the stages of the legend are one boss.
-/// Whoever changes something keeps it.
+/// A player in a season that is open, with all her records: bosses keep off each other's places, and the stages of the
+/// legend are one boss. Whoever changes something keeps it.
 /// </summary>
 sealed partial class Trail
 {
@@ -18,27 +18,45 @@ sealed partial class Trail
     {
         (this.player, season) = (player, player.Server.World.OpenSeason(seasonId, player.Now));
         state = player.Find<Adventure>(seasonId) ?? new() { SeasonId = seasonId };
-        records = player.All<AdventureRecord>().Where(record => record.SeasonId == seasonId).ToDictionary(static record => record.StageId);
+        records = player
+            .All<AdventureRecord>()
+            .Where(record => record.SeasonId == seasonId)
+            .ToDictionary(static record => record.StageId);
         foreach (var stage in season.Stages)
             if (!records.ContainsKey(stage.StageId))
-                records[stage.StageId] = new() { SeasonId = seasonId, StageId = stage.StageId, RemainHp = stage.MaxHp, PosStageId = stage.StageType == Normal ? stage.StageId : 0 };
-        if (!season.Places.Any(place => place.StageId == state.MyStageId)) state.MyStageId = MapNode.StartStage;
-        if (StagesOf(Legend).All(legend => legend.StageId != state.LegendStageId)) state.LegendStageId = StagesOf(Legend).FirstOrDefault()?.StageId ?? 0;
+                records[stage.StageId] = new()
+                {
+                    SeasonId = seasonId,
+                    StageId = stage.StageId,
+                    RemainHp = stage.MaxHp,
+                    PosStageId = stage.StageType == Normal ? stage.StageId : 0,
+                };
+        if (!season.Places.Any(place => place.StageId == state.MyStageId))
+            state.MyStageId = MapNode.StartStage;
+        if (StagesOf(Legend).All(legend => legend.StageId != state.LegendStageId))
+            state.LegendStageId = StagesOf(Legend).FirstOrDefault()?.StageId ?? 0;
         foreach (var boss in Bosses)
-            if (!season.Places.Any(place => place.StageId == records[boss.StageId].PosStageId)) MoveTo(boss, FreePlace());
-        if (state.Day != player.Now.Date) BeginDay();
+            if (!season.Places.Any(place => place.StageId == records[boss.StageId].PosStageId))
+                MoveTo(boss, FreePlace());
+        if (state.Day != player.Now.Date)
+            BeginDay();
     }
 
-    public object Told => new
-    {
-        seasonAsset = new
+    public object Told =>
+        new
         {
-            season_id = season.Id, total_star_count = StagesOf(Normal).Sum(stage => records[stage.StageId].StarCount),
-            my_stage_id = state.MyStageId, legend_stage_id = state.LegendStageId, legend_kill_count = state.LegendKillCount, rival_kill_count = state.RivalKillCount,
-            clear_all_yn = IsAllCleared ? "Y" : "N",
-        },
-        adventureRecordList = season.Stages.Select(stage => records[stage.StageId]),
-    };
+            seasonAsset = new
+            {
+                season_id = season.Id,
+                total_star_count = StagesOf(Normal).Sum(stage => records[stage.StageId].StarCount),
+                my_stage_id = state.MyStageId,
+                legend_stage_id = state.LegendStageId,
+                legend_kill_count = state.LegendKillCount,
+                rival_kill_count = state.RivalKillCount,
+                clear_all_yn = IsAllCleared ? "Y" : "N",
+            },
+            adventureRecordList = season.Stages.Select(stage => records[stage.StageId]),
+        };
 
     public bool IsAllCleared => StagesOf(Normal).All(stage => records[stage.StageId].IsCleared);
 
@@ -47,7 +65,8 @@ sealed partial class Trail
     public void Keep()
     {
         player.Put(state);
-        foreach (var record in records.Values) player.Put(record);
+        foreach (var record in records.Values)
+            player.Put(record);
     }
 
     /// <summary>Along open places. False when there are too few points.</summary>
@@ -55,10 +74,17 @@ sealed partial class Trail
     public bool WalkTo(int stageId, int points)
     {
         var map = new SeasonMap(season.Places);
-        foreach (var place in map.Nodes) place.IsCleared = records.GetValueOrDefault(place.MapNum)?.IsCleared == true;
+        foreach (var place in map.Nodes)
+            place.IsCleared = records.GetValueOrDefault(place.MapNum)?.IsCleared == true;
         int length = map.CalculatePathCount(state.MyStageId, stageId);
-        if (length == 0 || map.FindNode(stageId) == null || points < AdventureRules.PriceOfWay(length, Config("ADVENTURE_MOVE_AP"))) throw Refusal.Impossible("No such way is open.");
-        if (!player.UseActionPoints(points, season.Id)) return false;
+        if (
+            length == 0
+            || map.FindNode(stageId) == null
+            || points < AdventureRules.PriceOfWay(length, Config("ADVENTURE_MOVE_AP"))
+        )
+            throw Refusal.Impossible("No such way is open.");
+        if (!player.UseActionPoints(points, season.Id))
+            return false;
         state.MyStageId = stageId;
         return true;
     }
@@ -67,8 +93,13 @@ sealed partial class Trail
     public bool Flee(int bossStageId, int stageId)
     {
         var rival = Stage(bossStageId);
-        if (rival.StageType != AdventureStageType.Rival || season.Places.All(place => place.StageId != stageId)) throw Refusal.Impossible("She can't go there.");
-        if (!IsAlive(rival) || Bosses.Any(other => other != rival && IsAlive(other) && records[other.StageId].PosStageId == stageId)) return false;
+        if (rival.StageType != AdventureStageType.Rival || season.Places.All(place => place.StageId != stageId))
+            throw Refusal.Impossible("She can't go there.");
+        if (
+            !IsAlive(rival)
+            || Bosses.Any(other => other != rival && IsAlive(other) && records[other.StageId].PosStageId == stageId)
+        )
+            return false;
         MoveTo(rival, stageId);
         return true;
     }
@@ -77,31 +108,41 @@ sealed partial class Trail
     public bool FillUp(int stageId)
     {
         var stage = Stage(stageId);
-        if (!player.Pay(AssetType.Cash, Config("ADVENTURE_RESET_PRISM_TRYCOUNT"))) return false;
-        foreach (var record in RecordsOf(stage)) (record.PlayCount, record.InitialCount) = (0, record.InitialCount + 1);
+        if (!player.Pay(AssetType.Cash, Config("ADVENTURE_RESET_PRISM_TRYCOUNT")))
+            return false;
+        foreach (var record in RecordsOf(stage))
+            (record.PlayCount, record.InitialCount) = (0, record.InitialCount + 1);
         return true;
     }
 
     IEnumerable<AdventureStageBase> Bosses => season.Stages.Where(static stage => stage.StageType != Normal);
 
-    AdventureStageBase Stage(int stageId) => season.Stages.FirstOrDefault(stage => stage.StageId == stageId) ?? throw Refusal.Impossible("There is no such stage.");
-    IEnumerable<AdventureStageBase> StagesOf(AdventureStageType type) => season.Stages.Where(stage => stage.StageType == type);
+    AdventureStageBase Stage(int stageId) =>
+        season.Stages.FirstOrDefault(stage => stage.StageId == stageId)
+        ?? throw Refusal.Impossible("There is no such stage.");
+
+    IEnumerable<AdventureStageBase> StagesOf(AdventureStageType type) =>
+        season.Stages.Where(stage => stage.StageType == type);
 
     /// <summary>Of the stage, or of all that are the legend's.</summary>
-    IEnumerable<AdventureRecord> RecordsOf(AdventureStageBase stage) => (stage.StageType == Legend ? StagesOf(Legend) : [stage]).Select(one => records[one.StageId]);
+    IEnumerable<AdventureRecord> RecordsOf(AdventureStageBase stage) =>
+        (stage.StageType == Legend ? StagesOf(Legend) : [stage]).Select(one => records[one.StageId]);
 
     bool IsAlive(AdventureStageBase boss) => records[boss.StageId].RemainHp > 0;
+
     int Config(string key) => player.Server.World.Tables.ConfigManager.GetConfigValue(key, 0);
 
     void BeginDay()
     {
         state.Day = player.Now.Date;
-        foreach (var record in records.Values) (record.PlayCount, record.InitialCount) = (0, 0);
+        foreach (var record in records.Values)
+            (record.PlayCount, record.InitialCount) = (0, 0);
     }
 
     void MoveTo(AdventureStageBase boss, int place)
     {
-        foreach (var record in RecordsOf(boss)) record.PosStageId = place;
+        foreach (var record in RecordsOf(boss))
+            record.PosStageId = place;
     }
 
     /// <summary>Where neither a boss nor the player stands; a map that is too small has to do with any.</summary>

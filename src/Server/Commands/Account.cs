@@ -34,7 +34,9 @@ static class AccountCommands
             stamina_max = account.Stamina.Max,
             pvp_stamina_max = account.PvpStamina.Max,
             exp_booster_expire_date = player.Boost > 0 ? account.BoostEnd.ToDateDigits() : "",
-            exp_booster_expire_time = player.Boost > 0 ? (int)Math.Ceiling((account.BoostEnd - player.Now).TotalSeconds) : 0,
+            exp_booster_expire_time = player.Boost > 0
+                ? (int)Math.Ceiling((account.BoostEnd - player.Now).TotalSeconds)
+                : 0,
             day_remain_time = player.SecondsToTomorrow,
             character_inven_buy_count = account.StarPlacesBought,
             staff_inven_buy_count = 0,
@@ -58,7 +60,15 @@ static class AccountCommands
 
     [Command("game.getGameAssetCash")]
     static object GetGameAssetCash(Player player) =>
-        new { cashInfo = new { guid = player.Guid, cash = player.Account.Cash, charged_cash = player.Account.ChargedCash } };
+        new
+        {
+            cashInfo = new
+            {
+                guid = player.Guid,
+                cash = player.Account.Cash,
+                charged_cash = player.Account.ChargedCash,
+            },
+        };
 
     [Command("game.getStaminaInfo")]
     static object GetStaminaInfo(Player player)
@@ -90,15 +100,28 @@ static class AccountCommands
     [Command("item.exchangeItem")]
     static object ExchangeItem(Player player, int rule, int times)
     {
-        var trade = player.Server.World.Tables.ItemManager.GetItemExchangeList().FirstOrDefault(trade => trade.Id == rule);
-        if (trade is not { FromItemCount: > 0 } || times < 1) throw Refusal.Impossible("Nobody exchanges items like that.");
-        int from = All(trade.FromItemCount), to = All(trade.ToItemCount), gold = All(trade.Cost);
-        if (player.Find<Item>(trade.FromItemId) is not { } item || item.Count < from || !player.Pay(AssetType.Gold, gold)) return new { status = false };
+        var trade = player
+            .Server.World.Tables.ItemManager.GetItemExchangeList()
+            .FirstOrDefault(trade => trade.Id == rule);
+        if (trade is not { FromItemCount: > 0 } || times < 1)
+            throw Refusal.Impossible("Nobody exchanges items like that.");
+        int from = All(trade.FromItemCount);
+        int to = All(trade.ToItemCount);
+        int gold = All(trade.Cost);
+        if (
+            player.Find<Item>(trade.FromItemId) is not { } item
+            || item.Count < from
+            || !player.Pay(AssetType.Gold, gold)
+        )
+            return new { status = false };
         player.TakeItem(trade.FromItemId, from);
         player.Earn(RewardType.RT_ITEM, trade.ToItemId, to);
         return new { status = true };
 
-        int All(int each) => (long)each * times is <= int.MaxValue and var all ? (int)all : throw Refusal.Impossible("Nobody has so many.");
+        int All(int each) =>
+            (long)each * times is <= int.MaxValue and var all
+                ? (int)all
+                : throw Refusal.Impossible("Nobody has so many.");
     }
 
     /// <summary>Without a name only the region changes, and without a region only the name.</summary>
@@ -106,7 +129,8 @@ static class AccountCommands
     static object SetUserNickname(Player player, string nickname, int regionId)
     {
         bool status = nickname == "" || player.Rename(nickname);
-        if (status && regionId != 0) player.MoveTo(regionId);
+        if (status && regionId != 0)
+            player.MoveTo(regionId);
         return new { status };
     }
 
@@ -121,6 +145,10 @@ static class AccountCommands
     static object GetRegionCountList(Call call)
     {
         var regions = call.Player.Regions();
-        return new { total_count = regions.Values.Sum(), region_list = regions.Select(static region => new { region_id = region.Key, count = region.Value }) };
+        return new
+        {
+            total_count = regions.Values.Sum(),
+            region_list = regions.Select(static region => new { region_id = region.Key, count = region.Value }),
+        };
     }
 }

@@ -13,49 +13,82 @@ static class DeckCommands
         var stars = player.StillOwned(deck.Stars);
         return new
         {
-            character_inven_id_1 = stars[0], character_inven_id_2 = stars[1], character_inven_id_3 = stars[2], character_inven_id_4 = stars[3],
-            leader_character = deck.Leader, hp_rate = 0,
+            character_inven_id_1 = stars[0],
+            character_inven_id_2 = stars[1],
+            character_inven_id_3 = stars[2],
+            character_inven_id_4 = stars[3],
+            leader_character = deck.Leader,
+            hp_rate = 0,
         };
     }
 
     [Command("game.setCharacterDeckInfo")]
     static object SetCharacterDeckInfo(Player player, string mode, int number, int[] stars, int leader)
     {
-        player.Put(new Deck { Mode = ModeOf(mode), Stars = player.Own(stars), Leader = LeaderOf(leader) });
+        player.Put(
+            new Deck
+            {
+                Mode = ModeOf(mode),
+                Stars = player.Own(stars),
+                Leader = LeaderOf(leader),
+            }
+        );
         return new { status = true };
     }
 
     [Command("game.getPresetList")]
-    static object GetPresetList(Player player) => new
-    {
-        preset_list = player.All<Preset>().Select(preset =>
+    static object GetPresetList(Player player) =>
+        new
         {
-            var stars = player.StillOwned(preset.Stars);
-            return new
-            {
-                sequence = preset.Sequence, name = preset.Name,
-                character_inven_id_1 = stars[0], character_inven_id_2 = stars[1], character_inven_id_3 = stars[2], character_inven_id_4 = stars[3],
-                leader_character = preset.Leader, hp_rate = 0,
-            };
-        }),
-    };
+            preset_list = player
+                .All<Preset>()
+                .Select(preset =>
+                {
+                    var stars = player.StillOwned(preset.Stars);
+                    return new
+                    {
+                        sequence = preset.Sequence,
+                        name = preset.Name,
+                        character_inven_id_1 = stars[0],
+                        character_inven_id_2 = stars[1],
+                        character_inven_id_3 = stars[2],
+                        character_inven_id_4 = stars[3],
+                        leader_character = preset.Leader,
+                        hp_rate = 0,
+                    };
+                }),
+        };
 
     [Command("game.setPreset")]
     static object SetPreset(Player player, int sequence, string name, int[] stars, int leader)
     {
-        if (sequence is < 1 or > Preset.Most || name.Length > Preset.LongestName) throw Refusal.Impossible("There is no such preset.");
-        player.Put(new Preset { Sequence = sequence, Name = name, Stars = player.Own(stars), Leader = LeaderOf(leader) });
+        if (sequence is < 1 or > Preset.Most || name.Length > Preset.LongestName)
+            throw Refusal.Impossible("There is no such preset.");
+        player.Put(
+            new Preset
+            {
+                Sequence = sequence,
+                Name = name,
+                Stars = player.Own(stars),
+                Leader = LeaderOf(leader),
+            }
+        );
         return new { status = true };
     }
 
     /// <summary>The same for everybody, so no account is named.</summary>
     [Command("game.getJudgment")]
     static object GetJudgment(Call call, string mode, StageDifficulty difficulty) =>
-        call.Server.World.JudgementsOf(mode, difficulty).ToList() is { Count: > 0 } rows ? new { judgementList = rows } : throw Refusal.Impossible("There is no such difficulty.");
+        call.Server.World.JudgementsOf(mode, difficulty).ToList() is { Count: > 0 } rows
+            ? new { judgementList = rows }
+            : throw Refusal.Impossible("There is no such difficulty.");
 
     static DeckMode ModeOf(string word) =>
-        Enum.GetNames<DeckMode>().Contains(word, StringComparer.OrdinalIgnoreCase) ? Enum.Parse<DeckMode>(word, ignoreCase: true) : throw Refusal.Impossible("There is no such deck.");
+        Enum.GetNames<DeckMode>().Contains(word, StringComparer.OrdinalIgnoreCase)
+            ? Enum.Parse<DeckMode>(word, ignoreCase: true)
+            : throw Refusal.Impossible("There is no such deck.");
 
     /// <summary>0 for none.</summary>
-    static int LeaderOf(int slot) => slot is >= 0 and <= Deck.Slots ? slot : throw Refusal.Impossible("There is no such slot.");
+    static int LeaderOf(int slot) =>
+        slot is >= 0 and <= Deck.Slots ? slot : throw Refusal.Impossible("There is no such slot.");
 }

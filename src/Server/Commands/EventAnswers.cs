@@ -4,16 +4,21 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What the game hears of any event. The last date is also that until which it is shown: all that it gives can be taken only as long as it runs.</summary>
+/// <summary>
+/// What the game hears of any event. The last date is also that until which it is shown: all that it gives can be taken
+/// only as long as it runs.
+/// </summary>
 [SnakeCase]
 public class EventAnswer(Player player, MonthlyEvent running)
 {
+    // csharpier-ignore-start
     public int EventId => running.Id;
     [ServerDate] public DateTime StartDate => running.Start;
     [ServerDate] public DateTime EndDate => running.End;
     [ServerDate] public DateTime ExposeDate => running.End;
     public string Link { get; } = PictureOf(player, running.Kind.Row.Picture);
     public string SubBanner => Link;
+    // csharpier-ignore-end
 
     /// <summary>The address of a made picture.</summary>
     public static string PictureOf(Player player, string name) => player.Server.AddressOf($"/images/event/{name}.jpg");
@@ -29,7 +34,9 @@ public sealed class MissionEvent(Player player, MonthlyEvent running) : EventAns
     public int UseItemId { get; init; }
     public int UseItemCount { get; init; }
     public string Locale => "cn";
-    [JsonPropertyName("playEventList")] public List<MissionAnswer> PlayEventList { get; init; } = [];
+
+    [JsonPropertyName("playEventList")]
+    public List<MissionAnswer> PlayEventList { get; init; } = [];
 }
 
 /// <summary>One with a gift for each day.</summary>

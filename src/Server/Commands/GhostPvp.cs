@@ -13,8 +13,13 @@ static class GhostPvpCommands
         int SecondsTo(DateTime end) => Math.Max(0, (int)Math.Ceiling((end - player.Now).TotalSeconds));
         return new
         {
-            openYN = "Y", yearweek = week.Number, last_yearweek = week.Before.Number, end_time = SecondsTo(week.End), cal_time = SecondsTo(week.DuelsEnd),
-            prefer_difficulty = player.Duelist.Preferred, everyWeekRehearsalYN = "Y",
+            openYN = "Y",
+            yearweek = week.Number,
+            last_yearweek = week.Before.Number,
+            end_time = SecondsTo(week.End),
+            cal_time = SecondsTo(week.DuelsEnd),
+            prefer_difficulty = player.Duelist.Preferred,
+            everyWeekRehearsalYN = "Y",
         };
     }
 
@@ -23,7 +28,9 @@ static class GhostPvpCommands
     static object SetPreferDifficulty(Player player, StageDifficulty difficulty)
     {
         var duelist = player.Duelist;
-        duelist.Preferred = Contests.Difficulties.Contains(difficulty) ? difficulty : throw Refusal.Impossible("Nobody duels at this difficulty.");
+        duelist.Preferred = Contests.Difficulties.Contains(difficulty)
+            ? difficulty
+            : throw Refusal.Impossible("Nobody duels at this difficulty.");
         player.Put(duelist);
         return new { prefer_difficulty = difficulty };
     }
@@ -32,20 +39,28 @@ static class GhostPvpCommands
     static object GetPvpMatchList(Call call, Player player)
     {
         var duelist = new Rivals(call, player).OfThisWeek();
-        return new { yearweek = duelist.Week, refresh_count = duelist.Refreshes, match_list = player.All<Rival>().Select(new People(call).Rated) };
+        return new
+        {
+            yearweek = duelist.Week,
+            refresh_count = duelist.Refreshes,
+            match_list = player.All<Rival>().Select(new People(call).Rated),
+        };
     }
 
     [Command("pvp.refreshPvpMatchList")]
     static object RefreshPvpMatchList(Call call, Player player) => new { status = new Rivals(call, player).Refresh() };
 
     [Command("pvp.pvpPreview")]
-    static object PvpPreview(Call call, Player player, int sequence, int[][] deck, int leader) => new Duel(call, player, isRevenge: false, sequence).Begin(deck);
+    static object PvpPreview(Call call, Player player, int sequence, int[][] deck, int leader) =>
+        new Duel(call, player, isRevenge: false, sequence).Begin(deck);
 
     [Command("pvp.pvpResult")]
-    static object PvpResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) => new Duel(call, player, isRevenge: false, sequence).Finish(outcome, log);
+    static object PvpResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) =>
+        new Duel(call, player, isRevenge: false, sequence).Finish(outcome, log);
 
     [Command("pvp.pvpResultFail")]
-    static object PvpResultFail(Call call, Player player, int sequence, string token) => new Duel(call, player, isRevenge: false, sequence).GiveUp(token);
+    static object PvpResultFail(Call call, Player player, int sequence, string token) =>
+        new Duel(call, player, isRevenge: false, sequence).GiveUp(token);
 
     [Command("pvp.checkPvpResult")]
     static object CheckPvpResult(Call call, Player player) => new { status = Duel.LoseOpen(call, player) };

@@ -11,20 +11,36 @@ static class LoginCommands
     static object CheckApiToken(Call call, int guid, string token)
     {
         bool status = Sessions.Belongs(call.Store, token, guid);
-        if (status) call.Open(guid).Visit();
+        if (status)
+            call.Open(guid).Visit();
         return new { status };
     }
 
     /// <summary>Of all that the game tells of its machine, only the publisher's token matters.</summary>
     [Command("user.authLogin", Open = true)]
     static object AuthLogin(
-        Call call, string accessToken, string epid, string displayName, string profileImage, string device, string clientVersion, string systemVersion,
-        string adid, string regNation, string publicKey, string channelId, string uuid, string hardwareAddress, string phoneId)
+        Call call,
+        string accessToken,
+        string epid,
+        string displayName,
+        string profileImage,
+        string device,
+        string clientVersion,
+        string systemVersion,
+        string adid,
+        string regNation,
+        string publicKey,
+        string channelId,
+        string uuid,
+        string hardwareAddress,
+        string phoneId
+    )
     {
         var keys = Sessions.Login(call.Store, accessToken);
         call.Server.Sockets.Later(TimeSpan.Zero, () => call.Server.Sockets.Chat.Drop(keys.Guid));
         var player = call.Open(keys.Guid);
-        if (keys.IsNew) NewAccounts.Fill(player);
+        if (keys.IsNew)
+            NewAccounts.Fill(player);
         player.Visit();
         return new
         {
@@ -44,7 +60,9 @@ static class LoginCommands
     [Command("game.getGameAssetByTransferCode")]
     static object GetGameAssetByTransferCode(Call call, string code)
     {
-        var asset = JsonSerializer.SerializeToNode(AccountCommands.GetGameAsset(call.Player.FindByTransferCode(code)))!.AsObject();
+        var asset = JsonSerializer
+            .SerializeToNode(AccountCommands.GetGameAsset(call.Player.FindByTransferCode(code)))!
+            .AsObject();
         asset.Remove("last_stage_id");
         asset.Remove("total_star");
         asset["status"] = true;
@@ -74,11 +92,21 @@ static class LoginCommands
     {
         try
         {
-            return new { status = true, flg = "success", reward_list = player.Redeem(CodeKind.Migration, code) };
+            return new
+            {
+                status = true,
+                flg = "success",
+                reward_list = player.Redeem(CodeKind.Migration, code),
+            };
         }
         catch (Refusal refusal)
         {
-            return new { status = false, flg = refusal.Code is Refusal.UsedCode or Refusal.SpentCode ? "fail" : "invalid", reward_list = Array.Empty<Reward>() };
+            return new
+            {
+                status = false,
+                flg = refusal.Code is Refusal.UsedCode or Refusal.SpentCode ? "fail" : "invalid",
+                reward_list = Array.Empty<Reward>(),
+            };
         }
     }
 

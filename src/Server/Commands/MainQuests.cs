@@ -13,9 +13,14 @@ static class MainQuestCommands
     static object MainQuestPreview(Player player, int questId)
     {
         var quest = Find(player, questId);
-        if (ChartOf(player, quest) is not { } chart) throw Refusal.Impossible("The quest has no song.");
+        if (ChartOf(player, quest) is not { } chart)
+            throw Refusal.Impossible("The quest has no song.");
         bool isOpen = IsOpen(player, quest);
-        return new { status = isOpen, pattern_url = isOpen ? new[] { QuickPlayCommands.AddressOf(player, chart) } : [] };
+        return new
+        {
+            status = isOpen,
+            pattern_url = isOpen ? new[] { QuickPlayCommands.AddressOf(player, chart) } : [],
+        };
     }
 
     /// <summary>Only the first time brings something.</summary>
@@ -23,25 +28,46 @@ static class MainQuestCommands
     static object MainQuestResult(Player player, int questId)
     {
         var quest = Find(player, questId);
-        bool isOpen = IsOpen(player, quest), isFirst = isOpen && !player.Has<ClearedQuest>(questId);
+        bool isOpen = IsOpen(player, quest);
+        bool isFirst = isOpen && !player.Has<ClearedQuest>(questId);
         int exp = isFirst ? player.Server.World.Tables.ConfigManager.GetConfigValue("MAINQUEST_EXP", 0) : 0;
-        if (isFirst) player.Put(new ClearedQuest { MainQuestId = questId });
+        if (isFirst)
+            player.Put(new ClearedQuest { MainQuestId = questId });
         var rewards = isFirst ? player.Give(quest.Rewards) : []; // while a story runs, missions don't count what comes in
         bool isNewLevel = player.AddExp(exp);
         if (isOpen && quest.MainQuestType == MainQuestType.INGAME && ChartOf(player, quest) is { } chart)
             player.Report(new PlayFacts { Mode = StageModeType.MainQuest, Notes = chart.NoteCountBase }.Goals());
-        if (isOpen) player.Report(Deeds.ClearQuest(questId));
-        return new { status = isOpen, reward_list = rewards, user_exp = player.Account.Exp, level_up = isNewLevel, level = player.Account.Level, inc_exp = exp };
+        if (isOpen)
+            player.Report(Deeds.ClearQuest(questId));
+        return new
+        {
+            status = isOpen,
+            reward_list = rewards,
+            user_exp = player.Account.Exp,
+            level_up = isNewLevel,
+            level = player.Account.Level,
+            inc_exp = exp,
+        };
     }
 
-    static SongPatternBase? ChartOf(Player player, MainQuestBase quest) => player.Server.World.Tables.SongManager.GetSongPatternBase(quest.SongPatternId);
-    static MainQuestBase Find(Player player, int questId) => player.Server.World.Tables.MainQuestManager.GetMainQuest(questId) ?? throw Refusal.Impossible("There is no such quest.");
+    static SongPatternBase? ChartOf(Player player, MainQuestBase quest) =>
+        player.Server.World.Tables.SongManager.GetSongPatternBase(quest.SongPatternId);
+
+    static MainQuestBase Find(Player player, int questId) =>
+        player.Server.World.Tables.MainQuestManager.GetMainQuest(questId)
+        ?? throw Refusal.Impossible("There is no such quest.");
 
     /// <summary>What she has done stays open, whatever the tables ask for by now.</summary>
     static bool IsOpen(Player player, MainQuestBase quest)
     {
-        if (player.Has<ClearedQuest>(quest.MainQuestID)) return true;
-        var before = player.Server.World.Tables.MainQuestManager.GetMainQuestList().InStoryOrder().First(one => one.Quest == quest).Before;
-        return player.Account.Level >= quest.StartConditionValue && (before == null || player.Has<ClearedQuest>(before.MainQuestID));
+        if (player.Has<ClearedQuest>(quest.MainQuestID))
+            return true;
+        var before = player
+            .Server.World.Tables.MainQuestManager.GetMainQuestList()
+            .InStoryOrder()
+            .First(one => one.Quest == quest)
+            .Before;
+        return player.Account.Level >= quest.StartConditionValue
+            && (before == null || player.Has<ClearedQuest>(before.MainQuestID));
     }
 }

@@ -6,26 +6,45 @@ namespace Velmora.Server;
 static class NoticeCommands
 {
     [Command("service.getTextNoticeList")]
-    static object GetTextNoticeList(Player player) => new
-    {
-        text_notice_list = player.Server.World.Notices.Where(notice => notice.Covers(player.Now)).Select(static notice => new
+    static object GetTextNoticeList(Player player) =>
+        new
         {
-            text_notice_id = notice.Id, sequence = notice.Sequence, start_date = notice.Start, end_date = notice.End, upd_date = notice.Changed, title = notice.Title,
-        }),
-    };
+            text_notice_list = player
+                .Server.World.Notices.Where(notice => notice.Covers(player.Now))
+                .Select(static notice => new
+                {
+                    text_notice_id = notice.Id,
+                    sequence = notice.Sequence,
+                    start_date = notice.Start,
+                    end_date = notice.End,
+                    upd_date = notice.Changed,
+                    title = notice.Title,
+                }),
+        };
 
     [Command("service.getTextNoticeDetail")]
-    static object GetTextNoticeDetail(Player player, int noticeId) => player.Server.World.Notices.FirstOrDefault(notice => notice.Id == noticeId) is { } notice
-        ? new { text_notice_id = noticeId, content = notice.Text.WithLines() }
-        : throw Refusal.Impossible($"There is no notice {noticeId}.");
+    static object GetTextNoticeDetail(Player player, int noticeId) =>
+        player.Server.World.Notices.FirstOrDefault(notice => notice.Id == noticeId) is { } notice
+            ? new { text_notice_id = noticeId, content = notice.Text.WithLines() }
+            : throw Refusal.Impossible($"There is no notice {noticeId}.");
 
     [Command("event.getScrollEventList")]
-    static object GetScrollEventList(Player player) => new
-    {
-        scrollEventList = player.Server.World.Banners.Where(banner => banner.Covers(player.Now)).Select(banner => new
+    static object GetScrollEventList(Player player) =>
+        new
         {
-            event_id = banner.Id, title = banner.Title, type = banner.Type, banner = player.Server.AddressOf($"/images/banner/{banner.Picture}.jpg"),
-            content = banner.Content, event_type = "", link = banner.Link, start_date = banner.Start, end_date = banner.End,
-        }),
-    };
+            scrollEventList = player
+                .Server.World.Banners.Where(banner => banner.Covers(player.Now))
+                .Select(banner => new
+                {
+                    event_id = banner.Id,
+                    title = banner.Title,
+                    type = banner.Type,
+                    banner = player.Server.AddressOf($"/images/banner/{banner.Picture}.jpg"),
+                    content = banner.Content,
+                    event_type = "",
+                    link = banner.Link,
+                    start_date = banner.Start,
+                    end_date = banner.End,
+                }),
+        };
 }

@@ -9,7 +9,8 @@ public sealed record Outcome(int[][] Deck, int Leader, Tally Tally, string Token
     /// <summary>The stars who played, null for an empty slot. Refuses what no play of the chart can come to.</summary>
     public List<Star?> Check(Player player, SongPatternBase chart)
     {
-        if (Leader is < 1 or > Server.Deck.Slots) throw Refusal.Impossible("There is no such slot.");
+        if (Leader is < 1 or > Server.Deck.Slots)
+            throw Refusal.Impossible("There is no such slot.");
         var stars = player.Own(Deck).Select(id => id != 0 ? player.Find<Star>(id) : null).ToList();
         Tally.Check(player.Server.World, chart, stars);
         return stars;

@@ -5,31 +5,33 @@ namespace Velmora.Server;
 /// <summary>What runs where, and notes on how the game is used.</summary>
 static class ServiceCommands
 {
-    const int MostNotes = 100, LongestNote = 1000;
+    const int MostNotes = 100;
+    const int LongestNote = 1000;
 
     [Command("service.getServiceInfo", Open = true)]
-    static object GetServiceInfo(Call call, string device, string version) => new
-    {
-        service_type = 0,
-        api_url = call.Server.AddressOf(RpcRoute.Path),
-        file_server_url = call.Server.AddressOf(""),
-        file_manage_ver = "VL2/Patch",
-        event_url = PageRoutes.AddressOf(call.Server, "events"),
-        chat_server_ip = call.Server.Address.Host,
-        chat_server_port = call.Server.Sockets.Port,
-        privacy_url = PageRoutes.AddressOf(call.Server, "privacy"),
-        policy_url = PageRoutes.AddressOf(call.Server, "terms"),
-        customer_service_url = PageRoutes.AddressOf(call.Server, "help"),
-        store_guide_url = PageRoutes.AddressOf(call.Server, "store"),
-        cooling_off_url = PageRoutes.AddressOf(call.Server, "giving-back"),
-        version_up = call.Server.VersionUp,
-        coupon_yn = true,
-        mqtt_host = "",
-        mqtt_port = 0,
-        mqtt_enable = false,
-        mqtt_username = "",
-        mqtt_password = "",
-    };
+    static object GetServiceInfo(Call call, string device, string version) =>
+        new
+        {
+            service_type = 0,
+            api_url = call.Server.AddressOf(RpcRoute.Path),
+            file_server_url = call.Server.AddressOf(""),
+            file_manage_ver = "VL2/Patch",
+            event_url = PageRoutes.AddressOf(call.Server, "events"),
+            chat_server_ip = call.Server.Address.Host,
+            chat_server_port = call.Server.Sockets.Port,
+            privacy_url = PageRoutes.AddressOf(call.Server, "privacy"),
+            policy_url = PageRoutes.AddressOf(call.Server, "terms"),
+            customer_service_url = PageRoutes.AddressOf(call.Server, "help"),
+            store_guide_url = PageRoutes.AddressOf(call.Server, "store"),
+            cooling_off_url = PageRoutes.AddressOf(call.Server, "giving-back"),
+            version_up = call.Server.VersionUp,
+            coupon_yn = true,
+            mqtt_host = "",
+            mqtt_port = 0,
+            mqtt_enable = false,
+            mqtt_username = "",
+            mqtt_password = "",
+        };
 
     [Command("service.getInspectionStatus", Open = true)]
     static object GetInspectionStatus(Call call, string device, string version)
@@ -37,38 +39,70 @@ static class ServiceCommands
         var planned = call.Server.Maintenance;
         return new
         {
-            status = planned is { IsOver: false }, start_date = DateOf(planned?.Start), end_date = DateOf(planned?.End),
-            ui_string_id = planned == null ? "" : "MAINTENANCE_PLANNED", description2 = "", url_etc = "",
+            status = planned is { IsOver: false },
+            start_date = DateOf(planned?.Start),
+            end_date = DateOf(planned?.End),
+            ui_string_id = planned == null ? "" : "MAINTENANCE_PLANNED",
+            description2 = "",
+            url_etc = "",
         };
 
-        static string DateOf(DateTimeOffset? time) => time is { } there ? GameServer.LocalTime(there).ToDateDigits() : "";
+        static string DateOf(DateTimeOffset? time) =>
+            time is { } there ? GameServer.LocalTime(there).ToDateDigits() : "";
     }
 
     /// <summary>Some players are asked how well they play.</summary>
     [Command("service.getAbTestList")]
-    static object GetAbTestList(Call call) => new
-    {
-        ab_test_list = new[] { new { type = "SURVEY_COMPETENCE", value = "1" }, new { type = "NO_USE_START_NOTICE", value = "1" }, new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.DuetPrice}" } },
-    };
+    static object GetAbTestList(Call call) =>
+        new
+        {
+            ab_test_list = new[]
+            {
+                new { type = "SURVEY_COMPETENCE", value = "1" },
+                new { type = "NO_USE_START_NOTICE", value = "1" },
+                new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.DuetPrice}" },
+            },
+        };
 
     [Command("service.getAbTestUserDataList")]
     static object GetAbTestUserDataList(Player player) =>
-        new { ab_test_list = (player.Find<Notes>(0) ?? new()).Values.Select(static note => new { ab_key = note.Key, ab_data = note.Value }) };
+        new
+        {
+            ab_test_list = (player.Find<Notes>(0) ?? new()).Values.Select(static note => new
+            {
+                ab_key = note.Key,
+                ab_data = note.Value,
+            }),
+        };
 
     [Command("service.setAbTestUserData")]
     static object SetAbTestUserData(Player player, string key, string value)
     {
         var notes = player.Find<Notes>(0) ?? new();
         notes.Values[key] = value;
-        if (notes.Values.Count > MostNotes || key.Length > LongestNote || value.Length > LongestNote) throw Refusal.Impossible("That is too much to note.");
+        if (notes.Values.Count > MostNotes || key.Length > LongestNote || value.Length > LongestNote)
+            throw Refusal.Impossible("That is too much to note.");
         player.Put(notes);
         return new { status = true };
     }
 
     [Command("service.setFileDownLoadTime")]
-    static object SetFileDownLoadTime(Player player, string network, string type, string ip, string fileName, int fileSize, int downloadTime)
+    static object SetFileDownLoadTime(
+        Player player,
+        string network,
+        string type,
+        string ip,
+        string fileName,
+        int fileSize,
+        int downloadTime
+    )
     {
-        player.Server.Log.LogInformation("{Guid} fetched {Size} bytes in {Time} ms.", player.Guid, fileSize, downloadTime);
+        player.Server.Log.LogInformation(
+            "{Guid} fetched {Size} bytes in {Time} ms.",
+            player.Guid,
+            fileSize,
+            downloadTime
+        );
         return new { };
     }
 
@@ -76,7 +110,11 @@ static class ServiceCommands
     [Command("common.setActionFlow")]
     static object SetActionFlow(Player player, string flow, string place, string outcome)
     {
-        player.Server.Log.LogInformation("{Guid} came to {Step}.", player.Guid, new string([.. $"{flow}/{place}".Where(char.IsLetterOrDigit).Take(LongestNote)]));
+        player.Server.Log.LogInformation(
+            "{Guid} came to {Step}.",
+            player.Guid,
+            new string([.. $"{flow}/{place}".Where(char.IsLetterOrDigit).Take(LongestNote)])
+        );
         return new { };
     }
 

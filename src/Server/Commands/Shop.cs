@@ -16,18 +16,29 @@ static class ShopCommands
     }
 
     [Command("halvex.getUnpaidUserCpList")]
-    static object GetUnpaidUserCpList(Player player) => new
-    {
-        unpaid_cp_list = player.All<Order>().Where(static order => !order.IsDelivered)
-            .Select(static order => new { productid = order.PackageId.ToString(CultureInfo.InvariantCulture), orderid = order.Name }),
-    };
+    static object GetUnpaidUserCpList(Player player) =>
+        new
+        {
+            unpaid_cp_list = player
+                .All<Order>()
+                .Where(static order => !order.IsDelivered)
+                .Select(static order => new
+                {
+                    productid = order.PackageId.ToString(CultureInfo.InvariantCulture),
+                    orderid = order.Name,
+                }),
+        };
 
     /// <summary>More room for stars; each costs more than the one before.</summary>
     [Command("shop.buyInventory")]
     static object BuyInventory(Player player, string type, AssetType currency)
     {
         var account = player.Account;
-        if (type != "CHARACTER" || player.Server.World.Tables.ShopManager.GetBuyInvenBase(account.StarPlacesBought) is not { } offer) return new { status = false };
+        if (
+            type != "CHARACTER"
+            || player.Server.World.Tables.ShopManager.GetBuyInvenBase(account.StarPlacesBought) is not { } offer
+        )
+            return new { status = false };
         int price = currency switch
         {
             AssetType.Gold => offer.Gold,
@@ -35,25 +46,48 @@ static class ShopCommands
             _ => throw Refusal.Impossible("Nobody takes that for rooms."),
         };
         bool status = player.Pay(currency, price);
-        if (status) (account.StarPlacesBought, account.StarPlaces) = (account.StarPlacesBought + 1, account.StarPlaces + offer.Amount);
+        if (status)
+            (account.StarPlacesBought, account.StarPlaces) = (
+                account.StarPlacesBought + 1,
+                account.StarPlaces + offer.Amount
+            );
         return new { status };
     }
 
     [Command("shop.getPackageCycleStatus")]
-    static object GetPackageCycleStatus(Player player) => new
-    {
-        package_cycle_record_status = player.PurchasesOfLimited().Select(bought => new
+    static object GetPackageCycleStatus(Player player) =>
+        new
         {
-            package_id = bought.Package.PackageId, limit_type = TableTexts<LimitType>.TextOf(bought.Package.LimitType), limit_count = bought.Package.LimitCount, count = bought.Count,
-            upd_date = player.Now.ToDateDigits(), remain_count = Math.Max(0, bought.Package.LimitCount - bought.Count), remain_time = bought.SecondsLeft,
-        }),
-    };
+            package_cycle_record_status = player
+                .PurchasesOfLimited()
+                .Select(bought => new
+                {
+                    package_id = bought.Package.PackageId,
+                    limit_type = TableTexts<LimitType>.TextOf(bought.Package.LimitType),
+                    limit_count = bought.Package.LimitCount,
+                    count = bought.Count,
+                    upd_date = player.Now.ToDateDigits(),
+                    remain_count = Math.Max(0, bought.Package.LimitCount - bought.Count),
+                    remain_time = bought.SecondsLeft,
+                }),
+        };
 
     [Command("shop.getFlatRateRecord")]
-    static object GetFlatRateRecord(Player player) => new
-    {
-        flat_rate_record = player.Passes().Select((pass, i) => new { flat_rate_id = i + 1, package_id = pass.PackageId, remain_day = pass.DaysLeft(player.Now) }),
-    };
+    static object GetFlatRateRecord(Player player) =>
+        new
+        {
+            flat_rate_record = player
+                .Passes()
+                .Select(
+                    (pass, i) =>
+                        new
+                        {
+                            flat_rate_id = i + 1,
+                            package_id = pass.PackageId,
+                            remain_day = pass.DaysLeft(player.Now),
+                        }
+                ),
+        };
 
     /// <summary>The only shop that may close is open.</summary>
     [Command("shop.getShopInfo")]

@@ -10,13 +10,16 @@ static class StaffCommands
     static object SellStaff(Player player, int[] teachers) => new { status = player.SellTeachers(teachers) };
 
     [Command("staff.staffTrainingPreview")]
-    static object StaffTrainingPreview(Player player, int star, int[] teachers) => new { status = player.BeginLessons(star, teachers) };
+    static object StaffTrainingPreview(Player player, int star, int[] teachers) =>
+        new { status = player.BeginLessons(star, teachers) };
 
     [Command("staff.staffTrainingResult")]
-    static object StaffTrainingResult(Player player, int star) => Learned(player, player.EndLessons(star, atOnce: false));
+    static object StaffTrainingResult(Player player, int star) =>
+        Learned(player, player.EndLessons(star, atOnce: false));
 
     [Command("staff.staffTrainingComplete")]
-    static object StaffTrainingComplete(Player player, int star) => Learned(player, player.EndLessons(star, atOnce: true));
+    static object StaffTrainingComplete(Player player, int star) =>
+        Learned(player, player.EndLessons(star, atOnce: true));
 
     [Command("staff.staffTrainingCancel")]
     static object StaffTrainingCancel(Player player, int star) => new { status = player.CancelLessons(star) };
@@ -24,6 +27,12 @@ static class StaffCommands
     static object Learned(Player player, int? exp)
     {
         bool isNewLevel = exp is { } gained && player.AddExp(gained);
-        return new { status = exp != null, level_up = isNewLevel, level = player.Account.Level, inc_exp = exp ?? 0 };
+        return new
+        {
+            status = exp != null,
+            level_up = isNewLevel,
+            level = player.Account.Level,
+            inc_exp = exp ?? 0,
+        };
     }
 }

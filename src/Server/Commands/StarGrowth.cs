@@ -13,7 +13,10 @@ public sealed class SuperBoost : IThing
     public int Failed { get; set; }
 }
 
-/// <summary>Stars grow by others who leave for them, wake up, become another one, or leave for gold. Either all of it happens or nothing.</summary>
+/// <summary>
+/// Stars grow by others who leave for them, wake up, become another one, or leave for gold. Either all of it happens or
+/// nothing.
+/// </summary>
 static class StarGrowthCommands
 {
     /// <summary>From this grade on only awakened stars rise.</summary>
@@ -30,7 +33,10 @@ static class StarGrowthCommands
     {
         var (star, row, growth) = Open(player, player.AtHome(number));
         var leaving = player.Leaving(helpers, number);
-        Require(star.Level < growth.GetMaxLevel(star.Grade) && leaving.TrueForAll(helper => RowOf(player, helper).CanTeach()));
+        Require(
+            star.Level < growth.GetMaxLevel(star.Grade)
+                && leaving.TrueForAll(helper => RowOf(player, helper).CanTeach())
+        );
         Charge(player, growth.PracticePrice(star.Grade, leaving.Select(static helper => helper.Grade)));
         int exp = leaving.Sum(helper => growth.ExpFor(row, RowOf(player, helper), helper.Grade, helper.Level));
         player.Release(leaving);
@@ -45,7 +51,11 @@ static class StarGrowthCommands
         var (star, row, growth) = Open(player, player.AtHome(number));
         var leaving = player.Leaving(helpers, number);
         int raised = star.StatUpLevel + leaving.Count;
-        Require(CanBeBoosted(row) && raised <= row.StatUpCount && leaving.TrueForAll(helper => RowOf(player, helper).CanBoost(row)));
+        Require(
+            CanBeBoosted(row)
+                && raised <= row.StatUpCount
+                && leaving.TrueForAll(helper => RowOf(player, helper).CanBoost(row))
+        );
         Charge(player, growth.GetCharacterStatUpCost(row.DefaultGrade, star.StatUpLevel, raised));
         player.Release(leaving);
         star.StatUpLevel = raised;
@@ -55,22 +65,35 @@ static class StarGrowthCommands
     }
 
     [Command("character.getSuperStatUpCharacter")]
-    static object GetSuperStatUpCharacter(Player player, int number) => Tell(player, Own(player, number), status: true, gold: 0);
+    static object GetSuperStatUpCharacter(Player player, int number) =>
+        Tell(player, Own(player, number), status: true, gold: 0);
 
-    /// <summary>The helper and the gold go whether it works or not. A star in class can be boosted like this, too.</summary>
+    /// <summary>
+    /// The helper and the gold go whether it works or not. A star in class can be boosted like this, too.
+    /// </summary>
     [Command("character.superStatUpCharacter")]
     static object SuperStatUpCharacter(Player player, int number, int helper)
     {
         var (star, row, growth) = Open(player, Own(player, number));
         var leaving = player.Leaving([helper], number);
-        Require(CanBeBoosted(row) && star.StatUpLevel >= row.StatUpCount && star.SuperStatUpLevel < row.SuperStatUpCount && RowOf(player, leaving[0]).Type == CharacterType.SuperStatUp);
-        int gold = growth.GetCharacterSuperStatUpCost(row.DefaultGrade, star.SuperStatUpLevel, star.SuperStatUpLevel + 1);
+        Require(
+            CanBeBoosted(row)
+                && star.StatUpLevel >= row.StatUpCount
+                && star.SuperStatUpLevel < row.SuperStatUpCount
+                && RowOf(player, leaving[0]).Type == CharacterType.SuperStatUp
+        );
+        int gold = growth.GetCharacterSuperStatUpCost(
+            row.DefaultGrade,
+            star.SuperStatUpLevel,
+            star.SuperStatUpLevel + 1
+        );
         Charge(player, gold);
         player.Release(leaving);
 
         int failed = FailedBoosts(player, star);
         bool works = StarGrowth.SuperBoostWorks(failed, Random.Shared);
-        if (works) star.SuperStatUpLevel++;
+        if (works)
+            star.SuperStatUpLevel++;
         player.Put(star);
         player.Put(new SuperBoost { CharacterInvenId = number, Failed = works ? 0 : failed + 1 });
         return Tell(player, star, works, gold);
@@ -82,9 +105,17 @@ static class StarGrowthCommands
     {
         var (star, row, growth) = Open(player, player.AtHome(number));
         var leaving = player.Leaving(helpers, number);
-        int last = Math.Min(row.MaxGrade, player.Server.World.Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", row.MaxGrade));
-        Require(star.Level >= growth.GetMaxLevel(star.Grade) && star.Grade < last && (star.Grade < LastSleepingGrade || star.IsAwakening)
-            && leaving.Count == star.Grade && leaving.TrueForAll(helper => helper.Grade == star.Grade && RowOf(player, helper).CanLift()));
+        int last = Math.Min(
+            row.MaxGrade,
+            player.Server.World.Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", row.MaxGrade)
+        );
+        Require(
+            star.Level >= growth.GetMaxLevel(star.Grade)
+                && star.Grade < last
+                && (star.Grade < LastSleepingGrade || star.IsAwakening)
+                && leaving.Count == star.Grade
+                && leaving.TrueForAll(helper => helper.Grade == star.Grade && RowOf(player, helper).CanLift())
+        );
         Charge(player, growth.GetEveolutionCost(star.Grade, star.StatUpLevel));
         player.Release(leaving);
         player.Remember(star);
@@ -99,10 +130,21 @@ static class StarGrowthCommands
     static object AwakeUpCharacter(Player player, int number)
     {
         var (star, row, growth) = Open(player, player.AtHome(number));
-        Require(!star.IsAwakening && row is { Type: CharacterType.Basic or CharacterType.Awake, Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION });
+        Require(
+            !star.IsAwakening
+                && row
+                    is {
+                        Type: CharacterType.Basic or CharacterType.Awake,
+                        Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION
+                    }
+        );
         Charge(player, growth.GetAwakeningCost(row.DefaultGrade));
-        foreach (var stone in growth.GetAwakeningMaterialList(row)) Require(stone.CostType == RewardType.RT_ITEM && player.TakeItem(stone.CostId, stone.CostValue));
-        (star.IsAwakening, star.CostumeId) = (true, star.CostumeId == Star.OwnLook ? World.AwakenedLook : star.CostumeId);
+        foreach (var stone in growth.GetAwakeningMaterialList(row))
+            Require(stone.CostType == RewardType.RT_ITEM && player.TakeItem(stone.CostId, stone.CostValue));
+        (star.IsAwakening, star.CostumeId) = (
+            true,
+            star.CostumeId == Star.OwnLook ? World.AwakenedLook : star.CostumeId
+        );
         player.Put(star);
         player.Report(Deeds.Awaken(star.CharacterId));
         return new { status = true };
@@ -113,7 +155,13 @@ static class StarGrowthCommands
     {
         var leaving = player.Leaving(numbers);
         player.Release(leaving);
-        player.Earn(RewardType.RT_GOLD, 0, leaving.Sum(star => player.Server.World.Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level)));
+        player.Earn(
+            RewardType.RT_GOLD,
+            0,
+            leaving.Sum(star =>
+                player.Server.World.Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level)
+            )
+        );
         return new { status = true };
     }
 
@@ -125,31 +173,50 @@ static class StarGrowthCommands
         Require(leaving.TrueForAll(star => IsForDuets(RowOf(player, star))));
         Charge(player, DuetPrice);
         player.Release(leaving);
-        var stars = player.Server.World.Tables.CharacterManager.GetReadOnlyCharacterBaseList().Where(IsForDuets).ToList();
-        return new { status = true, reward_list = new[] { player.Earn(RewardType.RT_CHARACTER, stars[Random.Shared.Next(stars.Count)].Id, 1) } };
+        var stars = player
+            .Server.World.Tables.CharacterManager.GetReadOnlyCharacterBaseList()
+            .Where(IsForDuets)
+            .ToList();
+        return new
+        {
+            status = true,
+            reward_list = new[] { player.Earn(RewardType.RT_CHARACTER, stars[Random.Shared.Next(stars.Count)].Id, 1) },
+        };
 
-        static bool IsForDuets(NewCharacterBase row) => row is { Type: CharacterType.Basic, DefaultGrade: >= DuetGrade } && row.IsUse;
+        static bool IsForDuets(NewCharacterBase row) =>
+            row is { Type: CharacterType.Basic, DefaultGrade: >= DuetGrade } && row.IsUse;
     }
 
-    static (Star Star, NewCharacterBase Row, ICharacterReinforceMapper Growth) Open(Player player, Star star) => (star, RowOf(player, star), player.Server.World.Tables.CharacterManager);
+    static (Star Star, NewCharacterBase Row, ICharacterReinforceMapper Growth) Open(Player player, Star star) =>
+        (star, RowOf(player, star), player.Server.World.Tables.CharacterManager);
 
-    static Star Own(Player player, int number) => player.Find<Star>(number) ?? throw Refusal.Impossible("The player doesn't have this star.");
+    static Star Own(Player player, int number) =>
+        player.Find<Star>(number) ?? throw Refusal.Impossible("The player doesn't have this star.");
 
     static NewCharacterBase RowOf(Player player, Star star) =>
-        player.Server.World.Tables.CharacterManager.GetCharacterBase(star.CharacterId) ?? throw Refusal.Impossible($"Nobody knows the star {star.CharacterId}.");
+        player.Server.World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
+        ?? throw Refusal.Impossible($"Nobody knows the star {star.CharacterId}.");
 
-    static bool CanBeBoosted(NewCharacterBase row) => row.Type == CharacterType.Basic && row.Element != ElementType.EL_SUPPORT;
+    static bool CanBeBoosted(NewCharacterBase row) =>
+        row.Type == CharacterType.Basic && row.Element != ElementType.EL_SUPPORT;
 
     static int FailedBoosts(Player player, Star star) => player.Find<SuperBoost>(star.CharacterInvenId)?.Failed ?? 0;
 
     static object Tell(Player player, Star star, bool status, int gold) =>
-        new { status, use_gold = gold, current_try_count = FailedBoosts(player, star), max_try_count = StarGrowth.SuperBoostTries };
+        new
+        {
+            status,
+            use_gold = gold,
+            current_try_count = FailedBoosts(player, star),
+            max_try_count = StarGrowth.SuperBoostTries,
+        };
 
     static void Charge(Player player, int gold) => Require(player.Pay(AssetType.Gold, gold));
 
     /// <summary>The game has asked the same before.</summary>
     static void Require(bool isSo)
     {
-        if (!isSo) throw Refusal.Impossible("This star can't grow like that.");
+        if (!isSo)
+            throw Refusal.Impossible("This star can't grow like that.");
     }
 }

@@ -9,20 +9,32 @@ public static class FileRoutes
 {
     /// <param name="app">Takes the routes.</param>
     /// <param name="served">The folder with the patches and the images in it.</param>
-    /// <param name="before">Runs before each file, with its path below the served folder: it may take its time, and false fails the request. For tests.</param>
+    /// <param name="before">
+    /// Runs before each file, with its path below the served folder: it may take its time, and false fails the request.
+    /// For tests.
+    /// </param>
     public static void MapFiles(this IEndpointRouteBuilder app, string served, Func<string, Task<bool>>? before = null)
     {
         async Task<IResult> Answer(string folder, string path, bool tagged)
         {
-            if (before != null && !await before($"{folder}/{path}")) return Results.StatusCode(StatusCodes.Status500InternalServerError);
-            if (FolderPath.Below(Path.Combine(served, folder), path) is not { } file || !File.Exists(file)) return Results.NotFound();
+            if (before != null && !await before($"{folder}/{path}"))
+                return Results.StatusCode(StatusCodes.Status500InternalServerError);
+            if (FolderPath.Below(Path.Combine(served, folder), path) is not { } file || !File.Exists(file))
+                return Results.NotFound();
             return Results.File(file, entityTag: tagged ? new EntityTagHeaderValue($"\"{await HashOf(file)}\"") : null);
         }
 
         app.MapGet("/VL2/Patch/{**path}", (string path) => Answer(ContentFolders.PatchName, path, tagged: false));
         // Players keep the pictures and ask first whether theirs is still the same.
-        app.MapMethods("/images/{**path}", [HttpMethods.Get, HttpMethods.Head], (string path) => Answer(ContentFolders.ImagesName, path, tagged: true));
-        app.MapGet("/once/{token}/{name}", (string token) => OneTimeFiles.Take(token) is { } bytes ? Results.Bytes(bytes) : Results.NotFound());
+        app.MapMethods(
+            "/images/{**path}",
+            [HttpMethods.Get, HttpMethods.Head],
+            (string path) => Answer(ContentFolders.ImagesName, path, tagged: true)
+        );
+        app.MapGet(
+            "/once/{token}/{name}",
+            (string token) => OneTimeFiles.Take(token) is { } bytes ? Results.Bytes(bytes) : Results.NotFound()
+        );
     }
 
     static async Task<string> HashOf(string file)

@@ -17,12 +17,14 @@ public static class OneTimeFiles
     {
         var now = Clock.GetUtcNow();
         foreach (var (old, file) in files)
-            if (file.End < now) files.TryRemove(old, out _);
+            if (file.End < now)
+                files.TryRemove(old, out _);
 
         var token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         files[token] = (content, now + lifetime);
         return $"/once/{token}/{name}";
     }
 
-    internal static byte[]? Take(string token) => files.TryRemove(token, out var file) && file.End >= Clock.GetUtcNow() ? file.Content : null;
+    internal static byte[]? Take(string token) =>
+        files.TryRemove(token, out var file) && file.End >= Clock.GetUtcNow() ? file.Content : null;
 }

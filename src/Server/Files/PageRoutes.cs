@@ -7,6 +7,12 @@ public static class PageRoutes
 
     public static string AddressOf(GameServer server, string page) => server.AddressOf(Path + page);
 
-    public static void MapPages(this IEndpointRouteBuilder app) => app.MapGet(Path + "{name}", static (string name) =>
-        typeof(PageRoutes).Assembly.GetManifestResourceStream(name + ".html") is { } page ? Results.Stream(page, "text/html; charset=utf-8") : Results.NotFound());
+    public static void MapPages(this IEndpointRouteBuilder app) =>
+        app.MapGet(
+            Path + "{name}",
+            static (string name) =>
+                typeof(PageRoutes).Assembly.GetManifestResourceStream(name + ".html") is { } page
+                    ? Results.Stream(page, "text/html; charset=utf-8")
+                    : Results.NotFound()
+        );
 }

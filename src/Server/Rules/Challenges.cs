@@ -10,10 +10,16 @@ static class Challenges
     public static Challenge? OpenChallenge(this Player player)
     {
         var (world, last) = (player.Server.World, player.Find<Challenge>(0));
-        if (last is { Rival: not 0 }) return last;
+        if (last is { Rival: not 0 })
+            return last;
         var next = Missions(world).FirstOrDefault(mission => mission.Id > (last?.MissionId ?? 0));
-        if (next == null || world.Players.Count == 0) return null;
-        var challenge = new Challenge { MissionId = next.Id, Rival = world.Players[RandomNumberGenerator.GetInt32(world.Players.Count)].Guid };
+        if (next == null || world.Players.Count == 0)
+            return null;
+        var challenge = new Challenge
+        {
+            MissionId = next.Id,
+            Rival = world.Players[RandomNumberGenerator.GetInt32(world.Players.Count)].Guid,
+        };
         player.Put(challenge);
         return challenge;
     }
@@ -21,13 +27,20 @@ static class Challenges
     /// <summary>The play has beaten the rival who was shown: gives the reward.</summary>
     public static void Settle(Player player, Tally tally, QuickResult result)
     {
-        if (player.Find<Challenge>(0) is not { Rival: not 0 } open || Missions(player.Server.World).FirstOrDefault(mission => mission.Id == open.MissionId) is not { } mission) return;
-        if (Challenge.ReachedOf(mission.Goal.goalType, tally) < mission.Goal.GoalValue) return;
+        if (
+            player.Find<Challenge>(0) is not { Rival: not 0 } open
+            || Missions(player.Server.World).FirstOrDefault(mission => mission.Id == open.MissionId) is not { } mission
+        )
+            return;
+        if (Challenge.ReachedOf(mission.Goal.goalType, tally) < mission.Goal.GoalValue)
+            return;
         open.Rival = 0;
         player.Put(open);
         result.SuddenMissionId = mission.Id;
-        if (mission.Reward?.Reward is { } reward) result.SuddenMissionReward.Add(player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue));
+        if (mission.Reward?.Reward is { } reward)
+            result.SuddenMissionReward.Add(player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue));
     }
 
-    static IEnumerable<SuddenMission> Missions(World world) => world.Tables.QuestManager.SuddenMissionMapper.GetMissionBaseList().OrderBy(static mission => mission.Id);
+    static IEnumerable<SuddenMission> Missions(World world) =>
+        world.Tables.QuestManager.SuddenMissionMapper.GetMissionBaseList().OrderBy(static mission => mission.Id);
 }

@@ -5,7 +5,12 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-public enum CodeKind { Coupon, Migration }
+public enum CodeKind
+{
+    Coupon,
+    Migration,
+}
+// csharpier-ignore-start
 
 /// <summary>What a code brings. One that brings several things has a row for each.</summary>
 public sealed class CodeRow : GiftRow
@@ -19,6 +24,7 @@ public sealed class CodeRow : GiftRow
     /// <summary>How many accounts can use it; 0 for all.</summary>
     [CsvColumn("uses")] public int Uses { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>Codes that the server makes itself, and how it finds them again.</summary>
 static class Codes
@@ -29,5 +35,6 @@ static class Codes
     public static string New() => RandomNumberGenerator.GetString(Letters, Length);
 
     /// <summary>Letter case doesn't count. The number tells nothing of the code.</summary>
-    public static long NumberOf(string code) => BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(code.ToUpperInvariant())));
+    public static long NumberOf(string code) =>
+        BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(code.ToUpperInvariant())));
 }

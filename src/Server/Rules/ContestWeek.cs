@@ -3,17 +3,23 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A week of duels and rank play, from Monday to Sunday by the server's clock. What is drawn for it stays the same all week.</summary>
+/// <summary>
+/// A week of duels and rank play, from Monday to Sunday by the server's clock. What is drawn for it stays the same all
+/// week.
+/// </summary>
 public sealed record ContestWeek(DateTime Start)
 {
     /// <summary>No song belongs to it: rank play is settled.</summary>
     public const int LastDay = 7;
 
-    const int Rehearsals = 5, RankPurpose = 1, RehearsalPurpose = 2;
+    const int Rehearsals = 5;
+    const int RankPurpose = 1;
+    const int RehearsalPurpose = 2;
 
     static readonly TimeSpan duelTime = new(6, 22, 0, 0);
 
     public static ContestWeek At(DateTime time) => new(time.Date.AddDays(-(((int)time.DayOfWeek + 6) % 7)));
+
     public static ContestWeek Of(int number) => new(ISOWeek.ToDateTime(number / 100, number % 100, DayOfWeek.Monday));
 
     /// <summary>The year and the week in it; a later one is higher.</summary>
@@ -30,6 +36,7 @@ public sealed record ContestWeek(DateTime Start)
 
     /// <summary>A different one for each day but the last.</summary>
     public IReadOnlyList<SongBase> RankSongs(World world) => Songs(world, LastDay - 1, RankPurpose);
+
     public IReadOnlyList<SongBase> RehearsalSongs(World world) => Songs(world, Rehearsals, RehearsalPurpose);
 
     /// <summary>A number that looks like chance, but is the same for whoever asks in this week.</summary>
@@ -45,5 +52,6 @@ public sealed record ContestWeek(DateTime Start)
         return mixed ^ mixed >> 13;
     }
 
-    IReadOnlyList<SongBase> Songs(World world, int count, int purpose) => [.. world.ContestSongs.OrderBy(song => Draw(purpose, song.SongId)).Take(count)];
+    IReadOnlyList<SongBase> Songs(World world, int count, int purpose) =>
+        [.. world.ContestSongs.OrderBy(song => Draw(purpose, song.SongId)).Take(count)];
 }

@@ -4,12 +4,22 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>The events: one of each kind, which begins anew with every month.</summary>
-public sealed class EventCalendar(IEnumerable<EventRow> kinds, IEnumerable<EventMissionRow> missions, IEnumerable<EventGift> gifts, IEnumerable<EventTrade> trades)
+public sealed class EventCalendar(
+    IEnumerable<EventRow> kinds,
+    IEnumerable<EventMissionRow> missions,
+    IEnumerable<EventGift> gifts,
+    IEnumerable<EventTrade> trades
+)
 {
     readonly EventKind[] kinds =
     [
-        .. kinds.Select(row => new EventKind(row, Enum.Parse<PlayEventType>(row.Event), [.. missions.Where(mission => mission.Event == row.Event)],
-            gifts.Where(gift => gift.Event == row.Event).ToLookup(static gift => gift.Number), [.. trades.Where(trade => trade.Event == row.Event)])),
+        .. kinds.Select(row => new EventKind(
+            row,
+            Enum.Parse<PlayEventType>(row.Event),
+            [.. missions.Where(mission => mission.Event == row.Event)],
+            gifts.Where(gift => gift.Event == row.Event).ToLookup(static gift => gift.Number),
+            [.. trades.Where(trade => trade.Event == row.Event)]
+        )),
     ];
 
     public IEnumerable<MonthlyEvent> At(DateTime now) => kinds.Select(kind => new MonthlyEvent(kind, MonthOf(now)));
@@ -18,7 +28,8 @@ public sealed class EventCalendar(IEnumerable<EventRow> kinds, IEnumerable<Event
     public IEnumerable<MonthlyEvent> Between(DateTime first, DateTime end)
     {
         for (var month = first; month < end; month = month.AddMonths(1))
-            foreach (var past in At(month)) yield return past;
+            foreach (var past in At(month))
+                yield return past;
     }
 
     /// <summary>When the events of a day began.</summary>
@@ -26,12 +37,19 @@ public sealed class EventCalendar(IEnumerable<EventRow> kinds, IEnumerable<Event
 }
 
 /// <summary>All that the events of one kind have in common.</summary>
-public sealed record EventKind(EventRow Row, PlayEventType Type, IReadOnlyList<EventMissionRow> Missions, ILookup<int, EventGift> Gifts, IReadOnlyList<EventTrade> Trades);
+public sealed record EventKind(
+    EventRow Row,
+    PlayEventType Type,
+    IReadOnlyList<EventMissionRow> Missions,
+    ILookup<int, EventGift> Gifts,
+    IReadOnlyList<EventTrade> Trades
+);
 
 /// <summary>The event of one kind in one month.</summary>
 public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
 {
-    const int FirstYear = 2020, Kinds = 10;
+    const int FirstYear = 2020;
+    const int Kinds = 10;
 
     /// <summary>No other month has the same.</summary>
     public int Id => ((Start.Year - FirstYear) * 12 + Start.Month - 1) * Kinds + (int)Kind.Type;
@@ -40,18 +58,19 @@ public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
 
     /// <summary>Those of some dates, then those of the whole event.</summary>
     public IEnumerable<EventMission> Missions(params IEnumerable<DateTime> dates) =>
-    [
-        .. from date in dates
-           where date.Month == Start.Month
-           from mission in Kind.Missions
-           where new CustomDayOfWeek(mission.Days)[((int)date.DayOfWeek + 6) % 7]
-           select new EventMission(mission, date),
-        .. from mission in Kind.Missions where mission.Days == "" select new EventMission(mission, null),
-    ];
+        [
+            .. from date in dates
+            where date.Month == Start.Month
+            from mission in Kind.Missions
+            where new CustomDayOfWeek(mission.Days)[((int)date.DayOfWeek + 6) % 7]
+            select new EventMission(mission, date),
+            .. from mission in Kind.Missions where mission.Days == "" select new EventMission(mission, null),
+        ];
 
     /// <summary>Also one of another date.</summary>
     public EventMission? FindMission(int id) =>
-        Missions(id / EventMission.Numbers is > 0 and var day && day <= End.Day ? [Start.AddDays(day - 1)] : []).FirstOrDefault(mission => mission.Id == id);
+        Missions(id / EventMission.Numbers is > 0 and var day && day <= End.Day ? [Start.AddDays(day - 1)] : [])
+            .FirstOrDefault(mission => mission.Id == id);
 
     public IEnumerable<EventGift> GiftsOf(int number) => Kind.Gifts[number];
 }

@@ -2,6 +2,8 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
+// csharpier-ignore-start
+
 /// <summary>A kind of event, of which each month has a new one.</summary>
 public sealed class EventRow
 {
@@ -21,13 +23,17 @@ public sealed class EventRow
     [CsvColumn("piece_price")] public int PiecePrice { get; set; }
 }
 
-/// <summary>Something to do for an event. What it brings stands among the event's gifts, under the same number.</summary>
+/// <summary>
+/// Something to do for an event. What it brings stands among the event's gifts, under the same number.
+/// </summary>
 public sealed class EventMissionRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";
     [CsvColumn("number")] public int Number { get; set; }
 
-    /// <summary>Seven letters from Monday on: Y is a day that has it. Without them it stands for the whole event.</summary>
+    /// <summary>
+    /// Seven letters from Monday on: Y is a day that has it. Without them it stands for the whole event.
+    /// </summary>
     [CsvColumn("days")] public string Days { get; set; } = "";
 
     [CsvColumn("goal_type")] public GoalType Type { get; set; }
@@ -39,7 +45,10 @@ public sealed class EventMissionRow
     [CsvColumn("direct")] public bool IsDirect { get; set; }
 }
 
-/// <summary>What an event gives for a mission, a day, or a cell of the board. Laps of the board begin at 101; several gifts have a row each.</summary>
+/// <summary>
+/// What an event gives for a mission, a day, or a cell of the board. Laps of the board begin at 101; several gifts have
+/// a row each.
+/// </summary>
 public sealed class EventGift : GiftRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";
@@ -61,3 +70,4 @@ public sealed class EventTrade : GiftRow
     /// <summary>How often a player can do it; 0 for always.</summary>
     [CsvColumn("limit")] public int Limit { get; set; }
 }
+// csharpier-ignore-end

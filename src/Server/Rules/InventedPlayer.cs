@@ -2,13 +2,24 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What an invented player is to a new one: a friend, one who asks, or one who answers a request at once, after a minute, or never.</summary>
-public enum FirstMeeting { Friend, Asks, AtOnce, Later, Never }
+/// <summary>
+/// What an invented player is to a new one: a friend, one who asks, or one who answers a request at once, after a
+/// minute, or never.
+/// </summary>
+public enum FirstMeeting
+{
+    Friend,
+    Asks,
+    AtOnce,
+    Later,
+    Never,
+}
 
 /// <summary>Somebody who keeps the player company. No account has such a number.</summary>
 public sealed class InventedPlayer
 {
     static readonly TimeSpan thought = TimeSpan.FromMinutes(1);
+    // csharpier-ignore-start
 
     [CsvColumn("number")] public int Guid { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
@@ -38,30 +49,50 @@ public sealed class InventedPlayer
     [CsvColumn("greeting")] public string Greeting { get; set; } = "";
     [CsvColumn("first_answer")] public string FirstAnswer { get; set; } = "";
     [CsvColumn("second_answer")] public string SecondAnswer { get; set; } = "";
+    // csharpier-ignore-end
 
     public int[] Deck => [Tap, Long, Slide, Flick];
 
     /// <summary>What she scores with a chart in this week.</summary>
     public int ScoreOf(SongPatternBase chart, ContestWeek week)
     {
-        int[] bounds = [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS, (int)(1.1 * chart.scoreBaseForSS)];
+        int[] bounds =
+        [
+            chart.scoreBaseForC,
+            chart.scoreBaseForB,
+            chart.scoreBaseForA,
+            chart.scoreBaseForS,
+            chart.scoreBaseForSS,
+            (int)(1.1 * chart.scoreBaseForSS),
+        ];
         const int steps = 1000;
-        return bounds[Strength - 1] + (int)((bounds[Strength] - bounds[Strength - 1]) * (long)(week.Draw(Guid, chart.SongPatternId) % steps) / steps);
+        return bounds[Strength - 1]
+            + (int)(
+                (bounds[Strength] - bounds[Strength - 1]) * (long)(week.Draw(Guid, chart.SongPatternId) % steps) / steps
+            );
     }
 
     /// <summary>At which of the four she takes part in rank play.</summary>
     public StageDifficulty RankDifficulty(ContestWeek week) => StageDifficulty.SD_EASY + (Guid + week.Number) % 4;
 
     /// <summary>How she stands to who has had nothing to do with her yet.</summary>
-    public Standing FirstStanding => Meeting switch { FirstMeeting.Friend => Standing.Friend, FirstMeeting.Asks => Standing.Asks, _ => Standing.None };
+    public Standing FirstStanding =>
+        Meeting switch
+        {
+            FirstMeeting.Friend => Standing.Friend,
+            FirstMeeting.Asks => Standing.Asks,
+            _ => Standing.None,
+        };
 
     public bool IsThere(DateTime now) => now.Hour >= Comes && now.Hour < Goes;
 
     /// <summary>She gives her friends their gifts when she comes.</summary>
     public bool HasCome(DateTime now) => now.Hour >= Comes;
 
-    public DateTime LastSeen(DateTime now) => IsThere(now) ? now : now.Date.AddHours(Goes).AddDays(HasCome(now) ? 0 : -1);
+    public DateTime LastSeen(DateTime now) =>
+        IsThere(now) ? now : now.Date.AddHours(Goes).AddDays(HasCome(now) ? 0 : -1);
 
     /// <summary>Whether she has said yes by now to a request of that time.</summary>
-    public bool HasAccepted(DateTime asked, DateTime now) => Meeting != FirstMeeting.Never && now >= asked + (Meeting == FirstMeeting.Later ? thought : default);
+    public bool HasAccepted(DateTime asked, DateTime now) =>
+        Meeting != FirstMeeting.Never && now >= asked + (Meeting == FirstMeeting.Later ? thought : default);
 }

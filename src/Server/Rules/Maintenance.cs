@@ -33,5 +33,11 @@ sealed class Maintenance(TimeProvider clock, DateTimeOffset start)
                 sockets.Later(wait, () => sockets.Chat.TellAll(NoticeOf(at)));
     }
 
-    static Frontend.SC.InspectNotice NoticeOf(int moment) => new() { NoticeId = 1, NoticeSubId = (byte)moment, IsNotice = true };
+    static Frontend.SC.InspectNotice NoticeOf(int moment) =>
+        new()
+        {
+            NoticeId = 1,
+            NoticeSubId = (byte)moment,
+            IsNotice = true,
+        };
 }

@@ -6,11 +6,15 @@ namespace Velmora.Server;
 /// <summary>Something that is there for a time, by the server's clock. Dates have 14 digits.</summary>
 public abstract class DatedRow
 {
-    [CsvColumn("start_date")] public string Start { get; set; } = "";
-    [CsvColumn("end_date")] public string End { get; set; } = "";
+    [CsvColumn("start_date")]
+    public string Start { get; set; } = "";
+
+    [CsvColumn("end_date")]
+    public string End { get; set; } = "";
 
     public bool Covers(DateTime now) => Start.ParseDateTime() <= now && now < End.ParseDateTime();
 }
+// csharpier-ignore-start
 
 /// <summary>A notice. Its text may hold links.</summary>
 public sealed class NoticeRow : DatedRow
@@ -38,3 +42,4 @@ public sealed class BannerRow : DatedRow
     [CsvColumn("content")] public string Content { get; set; } = "";
     [CsvColumn("link")] public string Link { get; set; } = "";
 }
+// csharpier-ignore-end

@@ -5,7 +5,9 @@ namespace Velmora.Server;
 /// <summary>Who stands against a player, and who attacks her while she is away.</summary>
 sealed class Rivals(Call call, Player player)
 {
-    const int Count = 6, MostAccounts = 3, Reach = 14;
+    const int Count = 6;
+    const int MostAccounts = 3;
+    const int Reach = 14;
     const int MostAttacks = 10;
 
     static readonly TimeSpan attackEvery = TimeSpan.FromHours(6);
@@ -19,7 +21,8 @@ sealed class Rivals(Call call, Player player)
     /// <summary>Each week begins with others.</summary>
     public Duelist OfThisWeek()
     {
-        if (player.Duelist is { } known && known.Week == week.Number) return known;
+        if (player.Duelist is { } known && known.Week == week.Number)
+            return known;
         Duel.LoseOpen(call, player); // its rival goes
         var duelist = player.Duelist;
         (duelist.Week, duelist.Refreshes) = (week.Number, 0);
@@ -33,7 +36,11 @@ sealed class Rivals(Call call, Player player)
         Duel.LoseOpen(call, player); // its rival goes
         var duelist = OfThisWeek();
         int met = player.All<Rival>().Count(static rival => rival.PlayStatus);
-        if (!Tiers.GetRivalsPrice(World.Tables.ConfigManager, met, duelist.Refreshes, out var currency, out int price) || !player.Pay(currency, price)) return false;
+        if (
+            !Tiers.GetRivalsPrice(World.Tables.ConfigManager, met, duelist.Refreshes, out var currency, out int price)
+            || !player.Pay(currency, price)
+        )
+            return false;
         duelist.Refreshes++;
         Choose(duelist);
         return true;
@@ -44,17 +51,26 @@ sealed class Rivals(Call call, Player player)
     {
         var duelist = player.Duelist;
         var records = player.All<DuelRecord>();
-        if (records.Count == 0) return;
-        if (duelist.AttackedUntil == default) duelist.AttackedUntil = records.Min(static record => record.Time);
+        if (records.Count == 0)
+            return;
+        if (duelist.AttackedUntil == default)
+            duelist.AttackedUntil = records.Min(static record => record.Time);
         int due = (int)Math.Min(MostAttacks, (player.Now - duelist.AttackedUntil) / attackEvery);
         duelist.AttackedUntil = due == MostAttacks ? player.Now : duelist.AttackedUntil + due * attackEvery;
         player.Put(duelist);
-        for (int i = 0; i < due; i++) Attack(Pick(records), Pick(Near(player.DuelRating)));
+        for (int i = 0; i < due; i++)
+            Attack(Pick(records), Pick(Near(player.DuelRating)));
     }
 
     void Attack(DuelRecord record, InventedPlayer attacker)
     {
-        var attack = new Attack { SongId = record.SongId, Difficulty = record.Difficulty, MatchScore = attacker.ScoreOf(World.Chart(record.SongId, record.Difficulty), week), MatchDeckInfo = people.DeckOf(attacker) };
+        var attack = new Attack
+        {
+            SongId = record.SongId,
+            Difficulty = record.Difficulty,
+            MatchScore = attacker.ScoreOf(World.Chart(record.SongId, record.Difficulty), week),
+            MatchDeckInfo = people.DeckOf(attacker),
+        };
         attack.WinStatus = attack.MatchScore < record.Score;
         attack.Take(people.FaceOf(attacker.Guid)!);
         var (rating, own) = Ratings.After(people.Rated(attack).MatchElo, player.DuelRating, !attack.WinStatus);
@@ -67,14 +83,23 @@ sealed class Rivals(Call call, Player player)
     void Choose(Duelist duelist)
     {
         var known = player.All<Rival>();
-        foreach (var rival in known) player.Remove<Rival>(rival.Sequence);
+        foreach (var rival in known)
+            player.Remove<Rival>(rival.Sequence);
         bool IsKnown(int guid) => known.Exists(rival => rival.MatchGuid == guid);
 
         int rating = player.DuelRating;
         var ratings = people.Duelists(week.Number).ToDictionary();
-        var accounts = people.Records(duelist.Preferred, player).OrderBy(one => IsKnown(one.Key)).ThenBy(one => Math.Abs(ratings.GetValueOrDefault(one.Key, rating) - rating)).Take(MostAccounts)
-            .Select(one => (people.Account(one.Key)!, Record: people.Account(one.Key)!.Find<DuelRecord>(Pick([.. one]))!)).ToList();
-        foreach (var (other, record) in accounts) Add(record.SongId, record.Score, record.Deck, other.Guid);
+        var accounts = people
+            .Records(duelist.Preferred, player)
+            .OrderBy(one => IsKnown(one.Key))
+            .ThenBy(one => Math.Abs(ratings.GetValueOrDefault(one.Key, rating) - rating))
+            .Take(MostAccounts)
+            .Select(one =>
+                (people.Account(one.Key)!, Record: people.Account(one.Key)!.Find<DuelRecord>(Pick([.. one]))!)
+            )
+            .ToList();
+        foreach (var (other, record) in accounts)
+            Add(record.SongId, record.Score, record.Deck, other.Guid);
 
         var invented = Near(rating);
         Random.Shared.Shuffle(invented);
@@ -89,7 +114,14 @@ sealed class Rivals(Call call, Player player)
 
         void Add(int song, int score, ShownDeck deck, int guid)
         {
-            var rival = new Rival { Sequence = ++duelist.LastRival, SongId = song, Difficulty = duelist.Preferred, MatchScore = score, MatchDeckInfo = deck };
+            var rival = new Rival
+            {
+                Sequence = ++duelist.LastRival,
+                SongId = song,
+                Difficulty = duelist.Preferred,
+                MatchScore = score,
+                MatchDeckInfo = deck,
+            };
             rival.Take(people.FaceOf(guid)!);
             player.Put(people.Rated(rival));
         }
@@ -107,9 +139,12 @@ sealed class Rivals(Call call, Player player)
 /// <summary>What a duel does to ratings.</summary>
 static class Ratings
 {
-    const int Factor = 32, Scale = 400;
+    const int Factor = 32;
+    const int Scale = 400;
 
-    /// <summary>What one player wins the other loses: the more, the less it was to be expected. Nobody falls below 0.</summary>
+    /// <summary>
+    /// What one player wins the other loses: the more, the less it was to be expected. Nobody falls below 0.
+    /// </summary>
     public static (int Own, int Other) After(int own, int other, bool isWon)
     {
         double expected = 1 / (1 + Math.Pow(10, (double)(other - own) / Scale));

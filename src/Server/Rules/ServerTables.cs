@@ -3,6 +3,8 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
+// csharpier-ignore-start
+
 /// <summary>Something that is given, as a row of a table names it.</summary>
 public abstract class GiftRow
 {
@@ -11,7 +13,9 @@ public abstract class GiftRow
     [CsvColumn("reward_value")] public int Value { get; set; }
 }
 
-/// <summary>Something that a new account has. Exp leads to its level; a star may stand in a slot of the first deck.</summary>
+/// <summary>
+/// Something that a new account has. Exp leads to its level; a star may stand in a slot of the first deck.
+/// </summary>
 public sealed class NewAccountRow : GiftRow
 {
     /// <summary>From 1; 0 for none.</summary>
@@ -66,3 +70,4 @@ public sealed class Judgement : JudgementBase
     [CsvColumn("mode"), JsonIgnore] public string Mode { get; set; } = "";
     [CsvColumn("difficulty"), JsonIgnore] public StageDifficulty Difficulty { get; set; }
 }
+// csharpier-ignore-end

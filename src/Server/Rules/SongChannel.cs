@@ -3,9 +3,12 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A list of songs that is open for some hours on some days, and what each play there brings besides the usual.</summary>
+/// <summary>
+/// A list of songs that is open for some hours on some days, and what each play there brings besides the usual.
+/// </summary>
 public sealed class SongChannel
 {
+    // csharpier-ignore-start
     [CsvColumn("number")] public int Id { get; set; }
     [CsvColumn("kind")] public string Kind { get; set; } = "";
 
@@ -22,9 +25,14 @@ public sealed class SongChannel
 
     /// <summary>For each star of the deck.</summary>
     [CsvColumn("star_exp")] public int StarExp { get; set; }
+    // csharpier-ignore-end
 
-    public bool IsOpenAt(DateTime time) => new CustomDayOfWeek(Days)[((int)time.DayOfWeek + 6) % 7] && SecondsUntil(StartTime, time) <= 0 && SecondsUntil(EndTime, time) > 0;
+    public bool IsOpenAt(DateTime time) =>
+        new CustomDayOfWeek(Days)[((int)time.DayOfWeek + 6) % 7]
+        && SecondsUntil(StartTime, time) <= 0
+        && SecondsUntil(EndTime, time) > 0;
 
     /// <summary>How long it is to an hour of this day; less than 0 when it is over.</summary>
-    public static int SecondsUntil(int hour, DateTime now) => (int)(new TimeSpan(hour / 10000, hour / 100 % 100, hour % 100) - now.TimeOfDay).TotalSeconds;
+    public static int SecondsUntil(int hour, DateTime now) =>
+        (int)(new TimeSpan(hour / 10000, hour / 100 % 100, hour % 100) - now.TimeOfDay).TotalSeconds;
 }

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What is the same for all accounts: the tables that the game reads as well, the server's own, and the charts.</summary>
+/// <summary>
+/// What is the same for all accounts: the tables that the game reads as well, the server's own, and the charts.
+/// </summary>
 public sealed class World
 {
     /// <summary>What an awakened star wears until she gets something else.</summary>
@@ -21,8 +23,16 @@ public sealed class World
         charts = Path.Combine(served, ContentFolders.ChartsName);
         NewAccount = Read<NewAccountRow>("new_account");
         Players = Read<InventedPlayer>("players");
-        (FirstMails, Notices, Banners) = (Read<FirstMail>("mails"), Read<NoticeRow>("notices"), Read<BannerRow>("banners"));
-        (Attendance, Snacks, LuckyBox) = (Read<AttendanceGift>("attendance"), Read<Snack>("snacks"), Read<LuckyBoxRow>("lucky_box"));
+        (FirstMails, Notices, Banners) = (
+            Read<FirstMail>("mails"),
+            Read<NoticeRow>("notices"),
+            Read<BannerRow>("banners")
+        );
+        (Attendance, Snacks, LuckyBox) = (
+            Read<AttendanceGift>("attendance"),
+            Read<Snack>("snacks"),
+            Read<LuckyBoxRow>("lucky_box")
+        );
         EarlyLikes = Read<EarlyLikes>("early_likes");
         Letters = Read<InventedLetter>("letters");
         Channels = Read<SongChannel>("channels");
@@ -30,12 +40,29 @@ public sealed class World
         Castings = new(Tables, Read<CastingWeight>("castings"));
         Adventures = [.. Read<AdventureSeason>("adventures").Select(season => season.With(Tables, tables))];
         AdventureRewards = Read<AdventureReward>("adventure_rewards").ToLookup(static gift => gift.MasterId);
-        Events = new(Read<EventRow>("events"), Read<EventMissionRow>("event_missions"), Read<EventGift>("event_gifts"), Read<EventTrade>("event_trades"));
+        Events = new(
+            Read<EventRow>("events"),
+            Read<EventMissionRow>("event_missions"),
+            Read<EventGift>("event_gifts"),
+            Read<EventTrade>("event_trades")
+        );
         FirstPurchase = Read<FirstPurchaseGift>("first_purchase");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
-        ContestSongs = [.. Tables.SongManager.GetAllSongBaseList().Where(song => song.Status && Contests.Difficulties.All(difficulty => Tables.SongManager.GetSongPatternBase(song.SongId, difficulty) != null))];
-        HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
+        ContestSongs =
+        [
+            .. Tables
+                .SongManager.GetAllSongBaseList()
+                .Where(song =>
+                    song.Status
+                    && Contests.Difficulties.All(difficulty =>
+                        Tables.SongManager.GetSongPatternBase(song.SongId, difficulty) != null
+                    )
+                ),
+        ];
+        HasComboSkills = Tables
+            .SkillManager.GetSkillLevelBaseList()
+            .Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
     }
 
     public VL2DataManager Tables { get; }
@@ -90,13 +117,17 @@ public sealed class World
 
     /// <summary>A chart that songs of the table have; anything else is refused.</summary>
     public SongPatternBase Chart(int songId, StageDifficulty difficulty) =>
-        Tables.SongManager.GetSongPatternBase(songId, difficulty) ?? throw Refusal.Impossible($"The song {songId} has no chart for {difficulty}.");
+        Tables.SongManager.GetSongPatternBase(songId, difficulty)
+        ?? throw Refusal.Impossible($"The song {songId} has no chart for {difficulty}.");
 
     /// <summary>Nothing more can be done in a season that is over.</summary>
     public AdventureSeason OpenSeason(int id, DateTime now)
     {
-        var season = Adventures.FirstOrDefault(season => season.Id == id) ?? throw Refusal.Impossible("There is no such season.");
-        if (season.HasEnded(now)) throw new Refusal(Refusal.SeasonOver, "The season is over.");
+        var season =
+            Adventures.FirstOrDefault(season => season.Id == id)
+            ?? throw Refusal.Impossible("There is no such season.");
+        if (season.HasEnded(now))
+            throw new Refusal(Refusal.SeasonOver, "The season is over.");
         return season.IsOpen(now) ? season : throw Refusal.Impossible("The season isn't open yet.");
     }
 
@@ -104,16 +135,25 @@ public sealed class World
     public byte[] ReadChart(SongPatternBase chart)
     {
         var song = Tables.SongManager.GetSongBase(chart.SongId)!;
-        return File.ReadAllBytes(Path.Combine(charts, song.FileName, StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant() + ".orrik"));
+        return File.ReadAllBytes(
+            Path.Combine(
+                charts,
+                song.FileName,
+                StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant() + ".orrik"
+            )
+        );
     }
 
     public PlayReward RewardFor(StageDifficulty difficulty, ClassType reached) =>
-        playRewards.GetValueOrDefault((difficulty, reached)) ?? throw new InvalidDataException($"There is no reward for class {reached} on {difficulty}.");
+        playRewards.GetValueOrDefault((difficulty, reached))
+        ?? throw new InvalidDataException($"There is no reward for class {reached} on {difficulty}.");
 
     /// <summary>What the costumes of a deck add, in percent.</summary>
     /// <param name="deck">Null for an empty slot.</param>
     public int Dressed(IEnumerable<Star?> deck, CostumeBuffType buff) =>
-        deck.Sum(star => star == null ? 0 : Tables.CostumeManager.GetCostume(star.CostumeId)?.GetCostumeSkillValue(buff) ?? 0);
+        deck.Sum(star =>
+            star == null ? 0 : Tables.CostumeManager.GetCostume(star.CostumeId)?.GetCostumeSkillValue(buff) ?? 0
+        );
 
     /// <summary>From break to perfect plus. A mode without rows of its own plays by those of quick play.</summary>
     public IEnumerable<Judgement> JudgementsOf(string mode, StageDifficulty difficulty)
@@ -125,25 +165,42 @@ public sealed class World
 
     public Star NewStar(int id)
     {
-        var star = Tables.CharacterManager.GetCharacterBase(id) ?? throw new InvalidDataException($"There is no star {id}.");
+        var star =
+            Tables.CharacterManager.GetCharacterBase(id) ?? throw new InvalidDataException($"There is no star {id}.");
         return new() { CharacterId = id, Grade = star.DefaultGrade };
     }
 
     public Star GrownStar(int detailId)
     {
-        var star = Tables.CharacterManager.GetCharacterDetail(detailId) ?? throw new InvalidDataException($"There is no grown star {detailId}.");
+        var star =
+            Tables.CharacterManager.GetCharacterDetail(detailId)
+            ?? throw new InvalidDataException($"There is no grown star {detailId}.");
         return new()
         {
-            CharacterId = star.CharacterId, Grade = star.Grade, Level = star.Level, Exp = star.Exp, StatUpLevel = star.StatUpLevel, SkillLevel = star.SkillLevel,
-            SkillExp = star.SkillExp, TypeLevel = star.TypeLevel, TypeExp = star.TypeExp, IsAwakening = star.IsAwakening, CostumeId = star.IsAwakening ? AwakenedLook : 1,
+            CharacterId = star.CharacterId,
+            Grade = star.Grade,
+            Level = star.Level,
+            Exp = star.Exp,
+            StatUpLevel = star.StatUpLevel,
+            SkillLevel = star.SkillLevel,
+            SkillExp = star.SkillExp,
+            TypeLevel = star.TypeLevel,
+            TypeExp = star.TypeExp,
+            IsAwakening = star.IsAwakening,
+            CostumeId = star.IsAwakening ? AwakenedLook : 1,
         };
     }
 
     /// <summary>What one of her notes is worth, without what she wears.</summary>
-    public int NoteOf(Star star) => Tables.CharacterManager.GetCharacterBase(star.CharacterId) is not { } row ? 0
-        : row.GetNote(star.Grade, star.Level, star.IsAwakening) + row.NoteStatUpValue * star.StatUpLevel + row.NoteSuperStatUpValue * star.SuperStatUpLevel;
+    public int NoteOf(Star star) =>
+        Tables.CharacterManager.GetCharacterBase(star.CharacterId) is not { } row
+            ? 0
+            : row.GetNote(star.Grade, star.Level, star.IsAwakening)
+                + row.NoteStatUpValue * star.StatUpLevel
+                + row.NoteSuperStatUpValue * star.SuperStatUpLevel;
 
-    static List<T> Read<T>(string table) where T : class, new()
+    static List<T> Read<T>(string table)
+        where T : class, new()
     {
         using var file = typeof(World).Assembly.GetManifestResourceStream(table + ".csv")!;
         var bytes = new byte[file.Length];

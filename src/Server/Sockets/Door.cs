@@ -26,18 +26,21 @@ sealed class AccessCodes(TimeProvider clock)
     {
         var now = clock.GetUtcNow();
         foreach (var (old, (_, end)) in codes)
-            if (end < now) codes.Remove(old);
+            if (end < now)
+                codes.Remove(old);
         ulong code = NewKey();
         codes[code] = (guid, now + life);
         return code;
     }
 
-    public bool Take(ulong code, uint guid) => codes.Remove(code, out var known) && known.Guid == guid && known.End >= clock.GetUtcNow();
+    public bool Take(ulong code, uint guid) =>
+        codes.Remove(code, out var known) && known.Guid == guid && known.End >= clock.GetUtcNow();
 
     static ulong NewKey()
     {
         ulong key = 0;
-        while (key == 0) key = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)));
+        while (key == 0)
+            key = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)));
         return key;
     }
 }
@@ -49,8 +52,11 @@ sealed class LoginDoor(GameServer server, AccessCodes chatCodes) : Door(typeof(L
     {
         var request = (Login.CS.RequestLogin)message;
         bool isKnown = server.Ask(store => Sessions.Belongs(store, request.ApiToken ?? "", (int)request.Guid));
-        peer.Answer(request, isKnown
-            ? new Login.SC.LoginResult { Result = CodeResult.SUCCESS, CertCode = chatCodes.Give((int)request.Guid) }
-            : new Login.SC.LoginResult { Result = CodeResult.ERROR });
+        peer.Answer(
+            request,
+            isKnown
+                ? new Login.SC.LoginResult { Result = CodeResult.SUCCESS, CertCode = chatCodes.Give((int)request.Guid) }
+                : new Login.SC.LoginResult { Result = CodeResult.ERROR }
+        );
     }
 }

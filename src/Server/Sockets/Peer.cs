@@ -10,7 +10,9 @@ sealed class Peer : IDisposable
     const int MostUnheard = 1000;
 
     readonly TcpClient client;
-    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostUnheard) { SingleReader = true });
+    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
+        new BoundedChannelOptions(MostUnheard) { SingleReader = true }
+    );
 
     public Peer(TcpClient client)
     {
@@ -26,7 +28,8 @@ sealed class Peer : IDisposable
     /// <summary>Who has long stopped listening is left.</summary>
     public void Send(PacketBodyBase message)
     {
-        if (!outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message)) && outgoing.Writer.TryComplete()) client.Dispose();
+        if (!outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message)) && outgoing.Writer.TryComplete())
+            client.Dispose();
     }
 
     public void Answer(CompletionPacketBody question, CompletionPacketBody answer)
@@ -48,7 +51,8 @@ sealed class Peer : IDisposable
     {
         try
         {
-            await foreach (var frame in outgoing.Reader.ReadAllAsync()) await client.GetStream().WriteAsync(frame);
+            await foreach (var frame in outgoing.Reader.ReadAllAsync())
+                await client.GetStream().WriteAsync(frame);
         }
         catch (Exception error) when (error is IOException or InvalidOperationException) { } // whoever reads sees that it has gone
         client.Dispose();

@@ -6,14 +6,18 @@ using Velmora.Data.Packets;
 namespace Velmora.Server;
 
 /// <summary>
-/// The servers that games stay connected with, each on a port of its own. What their clients say is heard one after another,
-/// so that none of them needs locks.
+/// The servers that games stay connected with, each on a port of its own. What their clients say is heard one after
+/// another, so that none of them needs locks.
 /// </summary>
 sealed class SocketServer : IDisposable
 {
-    const int FirstPort = 38275, LastPort = 38999, Step = 10, LongestFrame = 4096;
+    const int FirstPort = 38275;
+    const int LastPort = 38999;
+    const int Step = 10;
+    const int LongestFrame = 4096;
 
-    static readonly TimeSpan patience = TimeSpan.FromHours(2), pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan patience = TimeSpan.FromHours(2);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
     readonly Lock turn = new();
     readonly CancellationTokenSource ended = new();
@@ -24,12 +28,14 @@ sealed class SocketServer : IDisposable
     public SocketServer(GameServer server, int port)
     {
         (log, Clock) = (server.Log, server.Clock);
-        AccessCodes chatCodes = new(Clock), lobbyCodes = new(Clock);
+        AccessCodes chatCodes = new(Clock);
+        AccessCodes lobbyCodes = new(Clock);
         Chat = new(this, server, chatCodes, lobbyCodes);
         Duels = new(this);
         Door[] doors = [new LoginDoor(server, chatCodes), Chat, new LobbyDoor(this, server, lobbyCodes, Duels), Duels];
         (Port, listeners) = Listen(port, doors.Length);
-        foreach (var (listener, door) in listeners.Zip(doors)) _ = Accept(listener, door);
+        foreach (var (listener, door) in listeners.Zip(doors))
+            _ = Accept(listener, door);
     }
 
     public int Port { get; }
@@ -44,7 +50,8 @@ sealed class SocketServer : IDisposable
         try
         {
             await Task.Delay(wait, Clock, ended.Token);
-            lock (turn) action();
+            lock (turn)
+                action();
         }
         catch (OperationCanceledException) { }
         catch (Exception error)
@@ -56,7 +63,8 @@ sealed class SocketServer : IDisposable
     public void Dispose()
     {
         ended.Cancel();
-        foreach (var listener in listeners) listener.Dispose();
+        foreach (var listener in listeners)
+            listener.Dispose();
     }
 
     static (int Port, TcpListener[] Listeners) Listen(int port, int count)
@@ -64,26 +72,39 @@ sealed class SocketServer : IDisposable
         if (port != 0)
         {
             int last = IPEndPoint.MaxPort - (count - 1) * Step;
-            if (port < 0 || port > last) throw new InvalidDataException($"The chat can't begin at port {port}. Choose a first port from 1 to {last} with '--ChatPort'.");
-            return (port, TryListen(port, count)
-                ?? throw new AddressInUseException($"The chat needs the ports {string.Join(", ", PortsFrom(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."));
+            if (port < 0 || port > last)
+                throw new InvalidDataException(
+                    $"The chat can't begin at port {port}. Choose a first port from 1 to {last} with '--ChatPort'."
+                );
+            return (
+                port,
+                TryListen(port, count)
+                    ?? throw new AddressInUseException(
+                        $"The chat needs the ports {string.Join(", ", PortsFrom(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."
+                    )
+            );
         }
         for (port = FirstPort; port <= LastPort; port++)
-            if (TryListen(port, count) is { } listeners) return (port, listeners);
+            if (TryListen(port, count) is { } listeners)
+                return (port, listeners);
         throw new AddressInUseException("The chat finds no free ports. Choose the first one with '--ChatPort'.");
     }
 
     static TcpListener[]? TryListen(int port, int count)
     {
-        var listeners = PortsFrom(port, count).Select(static port => new TcpListener(IPAddress.Loopback, port)).ToArray();
+        var listeners = PortsFrom(port, count)
+            .Select(static port => new TcpListener(IPAddress.Loopback, port))
+            .ToArray();
         try
         {
-            foreach (var listener in listeners) listener.Start();
+            foreach (var listener in listeners)
+                listener.Start();
             return listeners;
         }
         catch (SocketException)
         {
-            foreach (var listener in listeners) listener.Dispose();
+            foreach (var listener in listeners)
+                listener.Dispose();
             return null;
         }
     }
@@ -118,14 +139,17 @@ sealed class SocketServer : IDisposable
             {
                 using var silence = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
                 silence.CancelAfter(patience);
-                if (await reader.Next(silence.Token) is not { } frame) break;
+                if (await reader.Next(silence.Token) is not { } frame)
+                    break;
                 if (!door.Messages.TryGetValue(BinaryPacketStructure.Instance.IdOf(frame), out var type))
                 {
-                    if (peer.Guid == 0) break; // nobody says that who wants to come in
+                    if (peer.Guid == 0)
+                        break; // nobody says that who wants to come in
                     continue;
                 }
                 var message = BinaryPacketStructure.Instance.Read(frame, type);
-                lock (turn) door.Hear(peer, message);
+                lock (turn)
+                    door.Hear(peer, message);
             }
         }
         catch (InvalidDataException error)
@@ -137,6 +161,7 @@ sealed class SocketServer : IDisposable
         {
             log.LogError(error, "The chat failed.");
         }
-        lock (turn) door.Leave(peer);
+        lock (turn)
+            door.Leave(peer);
     }
 }

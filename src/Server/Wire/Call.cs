@@ -9,11 +9,14 @@ public sealed class Call(GameServer server, Store store, Player? player)
 
     public GameServer Server => server;
     public Store Store => store;
-    public Player Player => player is { IsGone: false } ? player : throw new Refusal(Refusal.Login, "A login is needed.");
+    public Player Player =>
+        player is { IsGone: false } ? player : throw new Refusal(Refusal.Login, "A login is needed.");
 
     /// <summary>The player, if that is her own number.</summary>
     internal Player Check(JsonElement guid) =>
-        guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int number) && number == Player.Guid ? Player : throw new Refusal(Refusal.Login, "That is another player's account.");
+        guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int number) && number == Player.Guid
+            ? Player
+            : throw new Refusal(Refusal.Login, "That is another player's account.");
 
     /// <summary>Any account, for commands that come before a login or with an older one.</summary>
     internal Player Open(int guid) => player?.Guid == guid ? player : opened = new(server, store, guid);

@@ -28,7 +28,8 @@ public sealed class SplicedAttribute : Attribute;
 /// <summary>All commands by the names under which they are called.</summary>
 public static class CommandTable
 {
-    const BindingFlags Handlers = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Handlers =
+        BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<string, Command> commands = Collect();
 
@@ -38,11 +39,12 @@ public static class CommandTable
     {
         var found = new Dictionary<string, Command>();
         foreach (var type in typeof(CommandTable).Assembly.GetTypes())
-            foreach (var handler in type.GetMethods(Handlers))
-                if (handler.GetCustomAttribute<CommandAttribute>() is { } command)
-                    found.Add(command.Method, new(command.Open, new Binding(handler).Run));
+        foreach (var handler in type.GetMethods(Handlers))
+            if (handler.GetCustomAttribute<CommandAttribute>() is { } command)
+                found.Add(command.Method, new(command.Open, new Binding(handler).Run));
         // What has rules no longer rests, so a name that comes twice is an error.
-        foreach (var (method, answer) in Resting.Answers) found.Add(method, Resting.CommandFor(method, answer));
+        foreach (var (method, answer) in Resting.Answers)
+            found.Add(method, Resting.CommandFor(method, answer));
         return found;
     }
 
@@ -63,17 +65,28 @@ public static class CommandTable
             {
                 throw Refusal.Impossible("The values don't fit the command.");
             }
-            if (rest.Count > 0) throw Refusal.Impossible("The command has too many values.");
+            if (rest.Count > 0)
+                throw Refusal.Impossible("The command has too many values.");
             return handler.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
 
         static object? Take(Type type, Call call, Queue<JsonElement> values)
         {
-            if (type == typeof(Call)) return call;
+            if (type == typeof(Call))
+                return call;
             if (type.IsDefined(typeof(SplicedAttribute)))
-                return Activator.CreateInstance(type, [.. type.GetConstructors()[0].GetParameters().Select(member => Take(member.ParameterType, call, values))]);
+                return Activator.CreateInstance(
+                    type,
+                    [
+                        .. type.GetConstructors()[0]
+                            .GetParameters()
+                            .Select(member => Take(member.ParameterType, call, values)),
+                    ]
+                );
             var value = values.Dequeue();
-            return type == typeof(Player) ? call.Check(value) : Json.Read(type, value) ?? (type == typeof(string) ? "" : throw new JsonException());
+            return type == typeof(Player)
+                ? call.Check(value)
+                : Json.Read(type, value) ?? (type == typeof(string) ? "" : throw new JsonException());
         }
     }
 }

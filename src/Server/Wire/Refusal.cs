@@ -3,28 +3,27 @@ namespace Velmora.Server;
 /// <summary>A command isn't done. The code tells the game what to show, and the message is for testers.</summary>
 public sealed class Refusal(string code, string message) : Exception(message)
 {
-    public const string
-        Login = "AUTH.00001",
-        Failure = "SVC.00001",
-        Malformed = "SVC.00005",
-        NotYet = "SVC.00007", // the game shows nothing, and goes on as before
-        NoStamina = "SVC.01003",
-        NoActionPoints = "SVC.01004",
-        WrongTransferCode = "SVC.01022",
-        BadNickname = "SVC.01032",
-        FullRegion = "SVC.01034",
-        SeasonOver = "SVC.01043",
-        NoMoreGift = "SVC.01044",
-        ListClosed = "SVC.01045",
-        NoRoom = "SVC.05001",
-        FriendsAlready = "SVC.05008",
-        NoRequest = "SVC.05009",
-        UnknownCode = "SVC.07001",
-        UsedCode = "SVC.07002",
-        LateCode = "SVC.07003",
-        SpentCode = "SVC.07004",
-        NoMoreTries = "SVC.07107",
-        NotPaid = "SVC.06001";
+    public const string Login = "AUTH.00001";
+    public const string Failure = "SVC.00001";
+    public const string Malformed = "SVC.00005";
+    public const string NotYet = "SVC.00007"; // the game shows nothing, and goes on as before
+    public const string NoStamina = "SVC.01003";
+    public const string NoActionPoints = "SVC.01004";
+    public const string WrongTransferCode = "SVC.01022";
+    public const string BadNickname = "SVC.01032";
+    public const string FullRegion = "SVC.01034";
+    public const string SeasonOver = "SVC.01043";
+    public const string NoMoreGift = "SVC.01044";
+    public const string ListClosed = "SVC.01045";
+    public const string NoRoom = "SVC.05001";
+    public const string FriendsAlready = "SVC.05008";
+    public const string NoRequest = "SVC.05009";
+    public const string UnknownCode = "SVC.07001";
+    public const string UsedCode = "SVC.07002";
+    public const string LateCode = "SVC.07003";
+    public const string SpentCode = "SVC.07004";
+    public const string NoMoreTries = "SVC.07107";
+    public const string NotPaid = "SVC.06001";
 
     public string Code => code;
 

@@ -7,13 +7,20 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>The web API: one address that takes commands in a list, or a lone one without it, enciphered or plain.</summary>
+/// <summary>
+/// The web API: one address that takes commands in a list, or a lone one without it, enciphered or plain.
+/// </summary>
 sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeProvider clock, ILogger log)
 {
     public const string Path = "/VL2/rpc";
 
-    const int MostBytes = 2 << 20, MostCommands = 200; // a login has 45 of them
-    const string Probe = "?", ProbeYes = "!", ProbeNo = "-", Yes = "YES", No = "NO";
+    const int MostBytes = 2 << 20;
+    const int MostCommands = 200; // a login has 45 of them
+    const string Probe = "?";
+    const string ProbeYes = "!";
+    const string ProbeNo = "-";
+    const string Yes = "YES";
+    const string No = "NO";
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
@@ -77,7 +84,10 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
         Task Write(string text, bool isHidden)
         {
             response.Headers["P-ENABLE"] = isHidden ? Yes : No;
-            response.Headers["SERVER-TIME"] = clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
+            response.Headers["SERVER-TIME"] = clock
+                .GetUtcNow()
+                .ToUnixTimeSeconds()
+                .ToString(CultureInfo.InvariantCulture);
             response.ContentType = "application/json";
             exchange.Features.Get<IHttpMinResponseDataRateFeature>()?.MinDataRate = leastSpeed;
             return response.WriteAsync(text);
@@ -87,13 +97,15 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
     /// <summary>Null when it is too long.</summary>
     async Task<string?> Read(HttpRequest request)
     {
-        if (request.ContentLength > MostBytes) return null;
+        if (request.ContentLength > MostBytes)
+            return null;
         using var limit = clock.CreateTimer(_ => request.HttpContext.Abort(), null, patience, Timeout.InfiniteTimeSpan);
         var body = new MemoryStream();
         var part = new byte[64 << 10];
         while (await request.Body.ReadAsync(part) is > 0 and var count)
         {
-            if (body.Length + count > MostBytes) return null;
+            if (body.Length + count > MostBytes)
+                return null;
             body.Write(part, 0, count);
         }
         return Encoding.UTF8.GetString(body.GetBuffer().AsSpan(..(int)body.Length));

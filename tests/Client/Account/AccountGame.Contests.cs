@@ -10,14 +10,25 @@ partial class AccountGame
     public void Duel(GhostPvpMatchListData rival, int score)
     {
         var play = Begin(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Normal, score);
-        var reply = Online.Ask(request => request.pvpResult(play, play.CurrentStage.Sequence, clear: true, []))[WebProtocol.pvpResult];
+        var reply = Online.Ask(request => request.pvpResult(play, play.CurrentStage.Sequence, clear: true, []))[
+            WebProtocol.pvpResult
+        ];
         TakeDuel(play, reply, rival.PvpMatchListItem!);
     }
 
     public void TakeRevenge(GhostPvpDefenseListData rival, int score)
     {
-        var play = Begin(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Revenge, score) with { IsPvpRevenge = true };
-        var reply = Online.Ask(request => request.pvpRevengeResult(play, play.CurrentStage.Sequence, clear: true, []))[WebProtocol.pvpRevengeResult];
+        var play = Begin(
+            Player.GhostPVPManager.GetStageData(rival.StageId)!,
+            StageSubModeType.GhostPvp_Revenge,
+            score
+        ) with
+        {
+            IsPvpRevenge = true,
+        };
+        var reply = Online.Ask(request => request.pvpRevengeResult(play, play.CurrentStage.Sequence, clear: true, []))[
+            WebProtocol.pvpRevengeResult
+        ];
         TakeDuel(play, reply, rival.PvpDefenseListItem);
     }
 
@@ -30,8 +41,15 @@ partial class AccountGame
 
     public void GiveUpRank(int day)
     {
-        var play = Begin(Player.RankPlayManager.GetStageData(day)!, StageSubModeType.Rank_Normal, 0) with { IsGameOver = true };
-        Assert.Empty(Online.Ask(request => request.rankResultFail(day, NameOf(play.CurrentStage.Difficulty), autoPlay: false)).Refused);
+        var play = Begin(Player.RankPlayManager.GetStageData(day)!, StageSubModeType.Rank_Normal, 0) with
+        {
+            IsGameOver = true,
+        };
+        Assert.Empty(
+            Online
+                .Ask(request => request.rankResultFail(day, NameOf(play.CurrentStage.Difficulty), autoPlay: false))
+                .Refused
+        );
         Player.QuestManager.CheckQuest(play);
     }
 
@@ -40,7 +58,19 @@ partial class AccountGame
         Player.GhostPVPManager.SelectRehearsalStageDifficulty(stageId, StageDifficulty.SD_NORMAL);
         var stage = Player.GhostPVPManager.GetStageData(stageId)!;
         var play = Begin(stage, StageSubModeType.GhostPvp_Rehearsal, score);
-        Assert.Empty(Online.Ask(request => request.rehearsalResult(play, stage.StageBase.Sequence, NameOf(stage.StageBase.Difficulty), clear: true, [])).Refused);
+        Assert.Empty(
+            Online
+                .Ask(request =>
+                    request.rehearsalResult(
+                        play,
+                        stage.StageBase.Sequence,
+                        NameOf(stage.StageBase.Difficulty),
+                        clear: true,
+                        []
+                    )
+                )
+                .Refused
+        );
     }
 
     public void PlayRank(int day, int score)
@@ -48,7 +78,13 @@ partial class AccountGame
         Player.RankPlayManager.SelectDifficulty(StageDifficulty.SD_EASY);
         var stage = Player.RankPlayManager.GetStageData(day)!;
         var play = Begin(stage, StageSubModeType.Rank_Normal, score);
-        var result = Json.Read<RankResultResponse>(Online.Ask(request => request.rankResult(play, day, NameOf(stage.StageBase.Difficulty), clear: true, autoPlay: false, []).getMyRank())[WebProtocol.rankResult])!;
+        var result = Json.Read<RankResultResponse>(
+            Online.Ask(request =>
+                request
+                    .rankResult(play, day, NameOf(stage.StageBase.Difficulty), clear: true, autoPlay: false, [])
+                    .getMyRank()
+            )[WebProtocol.rankResult]
+        )!;
 
         var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
         record.UpdateClearCount();
@@ -63,10 +99,17 @@ partial class AccountGame
     public bool EndQuest(int quest)
     {
         Online.Front.IsStoryRunning = true;
-        var reply = Json.Read<MainQuestResultResponse>(Online.Ask(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult])!;
+        var reply = Json.Read<MainQuestResultResponse>(
+            Online.Ask(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult]
+        )!;
         new MainQuestResultProcessor(reply, Player.User, Player.UnlockManager).Process();
-        if (reply.Status && Player.MainQuestManager.GetMainQuestData(quest).MainQuestBase.MainQuestType == MainQuestType.INGAME)
-            Player.QuestManager.CheckQuest(Played(Player.MainQuestManager.GetStageData(quest)!, StageModeType.MainQuest, 50_000));
+        if (
+            reply.Status
+            && Player.MainQuestManager.GetMainQuestData(quest).MainQuestBase.MainQuestType == MainQuestType.INGAME
+        )
+            Player.QuestManager.CheckQuest(
+                Played(Player.MainQuestManager.GetStageData(quest)!, StageModeType.MainQuest, 50_000)
+            );
         Online.Front.IsStoryRunning = false;
         return reply.Status;
     }
@@ -78,15 +121,25 @@ partial class AccountGame
     }
 
     /// <summary>A play of so few notes that any chart has them.</summary>
-    PlayedStage Played(StageData stage, StageModeType mode, int score) => new()
-    {
-        StageMode = mode, CurrentStage = stage.StageBase, Deck = [.. Player.DeckManager.GetDeck()], Score = score,
-        AwesomePerfectCount = 25, AwesomeCount = 10, GoodCount = 2, BreakCount = 0, MaxCombo = 37,
-    };
+    PlayedStage Played(StageData stage, StageModeType mode, int score) =>
+        new()
+        {
+            StageMode = mode,
+            CurrentStage = stage.StageBase,
+            Deck = [.. Player.DeckManager.GetDeck()],
+            Score = score,
+            AwesomePerfectCount = 25,
+            AwesomeCount = 10,
+            GoodCount = 2,
+            BreakCount = 0,
+            MaxCombo = 37,
+        };
 
     void TakeDuel(PlayedStage play, JsonElement reply, IPvpMatchListItem rival)
     {
-        new RewardProcessor(Player.CharacterManager, play.Deck, Player.User).ProcessGhostPVPStageReward(Json.Read<PvpResultResponse>(reply)!);
+        new RewardProcessor(Player.CharacterManager, play.Deck, Player.User).ProcessGhostPVPStageReward(
+            Json.Read<PvpResultResponse>(reply)!
+        );
         Player.QuestManager.CheckQuest(play);
         Player.QuestManager.CheckQuest(Deeds.EndDuel(isWon: play.Score >= rival.OpponentScore, play.IsPvpRevenge));
     }

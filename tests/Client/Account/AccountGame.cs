@@ -5,10 +5,14 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Tests;
 
-/// <summary>Does with the game server what the screens do: enters, and plays songs from the deck to the result.</summary>
+/// <summary>
+/// Does with the game server what the screens do: enters, and plays songs from the deck to the result.
+/// </summary>
 sealed partial class AccountGame : IDisposable
 {
-    static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content).All().ToDictionary(static file => file.Name);
+    static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content)
+        .All()
+        .ToDictionary(static file => file.Name);
 
     readonly TestFolder tables = new();
 
@@ -29,15 +33,28 @@ sealed partial class AccountGame : IDisposable
         tables.Dispose();
     }
 
-    /// <summary>Logs in and hears all that the game has to know before its first screen. What it knew before is forgotten.</summary>
+    /// <summary>
+    /// Logs in and hears all that the game has to know before its first screen. What it knew before is forgotten.
+    /// </summary>
     public void Enter(string accessToken = "somebody")
     {
         Online.Forget();
         Online.Login(accessToken);
         Assert.Empty(Online.Ask(static request => LoginBatch.Add(request)).Refused);
         Assert.Empty(Online.Ask(static request => request.getCharacterDeckInfo("tour", 1)).Refused);
-        Assert.Empty(Online.Ask(static request => request.getPlayEventList().getDayPaymentEvent()
-            .getPlayEventRecord(0, PlayEventType.NONE).getPlayEventRewardRecord(0, PlayEventType.NONE).getUserPuzzleEventValue().getTradeEventList()).Refused);
+        Assert.Empty(
+            Online
+                .Ask(static request =>
+                    request
+                        .getPlayEventList()
+                        .getDayPaymentEvent()
+                        .getPlayEventRecord(0, PlayEventType.NONE)
+                        .getPlayEventRewardRecord(0, PlayEventType.NONE)
+                        .getUserPuzzleEventValue()
+                        .getTradeEventList()
+                )
+                .Refused
+        );
     }
 
     /// <summary>The game plays by itself, with the chart and the judgement that the server sends.</summary>
@@ -45,7 +62,11 @@ sealed partial class AccountGame : IDisposable
     {
         var (stage, deck) = BeginQuick(song, difficulty);
         var play = AutoPlay(stage.StageBase, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes);
-        var reply = Online.Ask(request => request.quickResult(play, song, NameOf(difficulty), dungeonId: 0, clear: true, autoPlay: false, []).getQuickSongMissionList(song));
+        var reply = Online.Ask(request =>
+            request
+                .quickResult(play, song, NameOf(difficulty), dungeonId: 0, clear: true, autoPlay: false, [])
+                .getQuickSongMissionList(song)
+        );
         Take(Json.Read<QuickResultResponse>(reply[WebProtocol.quickResult])!, play, stage);
         Online.Ask(static request => request.getPlayEventRecord(0, PlayEventType.INGAME)); // as the page of the result does
         return play;
@@ -57,7 +78,14 @@ sealed partial class AccountGame : IDisposable
         var (stage, _) = BeginQuick(song, difficulty);
         Assert.Empty(Online.Ask(static request => request.continueIngame()).Refused);
         Player.User.UsePrismPoint(PlayerWorld.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
-        Assert.True(Online.Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[WebProtocol.quickResultFail].GetProperty("status").GetBoolean());
+        Assert.True(
+            Online
+                .Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[
+                    WebProtocol.quickResultFail
+                ]
+                .GetProperty("status")
+                .GetBoolean()
+        );
         Player.QuestManager.CheckQuest(Played(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
     }
 
@@ -67,8 +95,22 @@ sealed partial class AccountGame : IDisposable
         var stage = Player.AdventureManager.GetStageData(stageId)!;
         var row = (AdventureStageBase)stage.StageBase;
         var deck = Begin(stage, StageModeType.Adventure, StageSubModeType.Adventure_Normal);
-        var play = AutoPlay(row, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes) with { StageMode = StageModeType.Adventure };
-        var reply = Online.Ask(request => request.adventureResult(play, row.SeasonId, stageId, row.StageType, row.SongId, NameOf(row.Difficulty), clear: true, autoPlay: false));
+        var play = AutoPlay(row, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes) with
+        {
+            StageMode = StageModeType.Adventure,
+        };
+        var reply = Online.Ask(request =>
+            request.adventureResult(
+                play,
+                row.SeasonId,
+                stageId,
+                row.StageType,
+                row.SongId,
+                NameOf(row.Difficulty),
+                clear: true,
+                autoPlay: false
+            )
+        );
         var result = Json.Read<AdventureResultResponse>(reply[WebProtocol.adventureResult])!;
         var before = ((AdventureUserStage)stage.UserStage).AdventureRecord!;
         var (stars, hp, hpAfter) = (before.StarCount, before.RemainHp, row.HpAfterWin(before.RemainHp));
@@ -78,7 +120,12 @@ sealed partial class AccountGame : IDisposable
         record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, hpAfter, isAutoPlay: false);
         Player.AdventureManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         Player.QuestManager.CheckQuest(play);
-        Player.AdventureManager.Win(row, Math.Max(result.StarCount - stars, 0), isBeaten: hpAfter == 0, Player.QuestManager);
+        Player.AdventureManager.Win(
+            row,
+            Math.Max(result.StarCount - stars, 0),
+            isBeaten: hpAfter == 0,
+            Player.QuestManager
+        );
     }
 
     (StageData Stage, StarDeckData Deck) BeginQuick(int song, StageDifficulty difficulty)
@@ -92,20 +139,38 @@ sealed partial class AccountGame : IDisposable
     {
         var deck = Player.DeckManager.GetDeck();
         var file = charts[$"{stage.StageBase.Song!.FileName}_{NameOf(stage.StageBase.Difficulty)}"];
-        Online.Server.PutChart(file.Folder, file.Difficulty, B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score)));
+        Online.Server.PutChart(
+            file.Folder,
+            file.Difficulty,
+            B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score))
+        );
         Assert.Empty(Online.Ask(request => request.getJudgment("QUICK", (int)stage.StageBase.Difficulty)).Refused);
 
         bool isPaid = false;
-        new PlayProcessor(new() { StageMode = mode, StageSubMode = kind }, deck, deck.LeaderIndex,
-            Player.User, Player.CharacterManager, PlayerWorld.Tables.ShopManager, Player.AdventureManager, stage).PlayGame(restart: false, auto: false, () => isPaid = true, null, null);
+        new PlayProcessor(
+            new() { StageMode = mode, StageSubMode = kind },
+            deck,
+            deck.LeaderIndex,
+            Player.User,
+            Player.CharacterManager,
+            PlayerWorld.Tables.ShopManager,
+            Player.AdventureManager,
+            stage
+        ).PlayGame(restart: false, auto: false, () => isPaid = true, null, null);
         Online.Wait(() => isPaid);
         return deck;
     }
 
-    static string NameOf(StageDifficulty difficulty) => StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant();
+    static string NameOf(StageDifficulty difficulty) =>
+        StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant();
 
     public StageData StageOf(int song, StageDifficulty difficulty) =>
-        Player.QuickPlayManager.GetStageData(PlayerWorld.Tables.QuickPlayManager.GetAllStageList().Single(stage => (stage.SongId, stage.Difficulty) == (song, difficulty)).StageId)!;
+        Player.QuickPlayManager.GetStageData(
+            PlayerWorld
+                .Tables.QuickPlayManager.GetAllStageList()
+                .Single(stage => (stage.SongId, stage.Difficulty) == (song, difficulty))
+                .StageId
+        )!;
 
     /// <summary>The rest of a result, which the play's own scene applies.</summary>
     void Take(QuickResultResponse result, PlayedStage play, StageData stage)
@@ -129,19 +194,47 @@ sealed partial class AccountGame : IDisposable
         rules.m_JudgementList = play.Player.m_JudgementList = JudgementManager.Instance.Judgements;
         rules.SetProducerHP(Player.User.HP);
         rules.m_songElement = stage.Song!.Element;
-        rules.SetCharacters([.. deck.Select(static star => star == null ? null : new TestStar(star.GetElement()) { CharacterInvenIdx = star.InvenId, Performance = stat => star.GetNote(stat) })], deck.LeaderIndex);
-        play.Player.Open(ScoreLoadDataBytesParser.Parse(chart, stage.Song.FileName, "song.orrik", isUsingAudioPath: false, ""));
-        for (int i = 0; i < 15; i++) play.Host.Step(); // the gear turns to its lanes
+        rules.SetCharacters(
+            [
+                .. deck.Select(static star =>
+                    star == null
+                        ? null
+                        : new TestStar(star.GetElement())
+                        {
+                            CharacterInvenIdx = star.InvenId,
+                            Performance = stat => star.GetNote(stat),
+                        }
+                ),
+            ],
+            deck.LeaderIndex
+        );
+        play.Player.Open(
+            ScoreLoadDataBytesParser.Parse(chart, stage.Song.FileName, "song.orrik", isUsingAudioPath: false, "")
+        );
+        for (int i = 0; i < 15; i++)
+            play.Host.Step(); // the gear turns to its lanes
         play.Play();
-        while (!play.Player.End) play.Step();
+        while (!play.Player.End)
+            play.Step();
 
         var player = play.Player;
         return new()
         {
-            AwesomePerfectCount = player.m_AwesomePerfectCount, AwesomeCount = player.m_AwesomeCount, GoodCount = player.m_GoodCount, BreakCount = player.m_BreakCount,
-            MaxCombo = player.m_MaxCombo, NormalNoteCount = player.m_NormalNoteCount, LongNoteCount = player.m_LongNoteCount, VibratoNoteCount = player.m_VibratoNoteCount,
-            FlickNoteCount = player.m_FlickNoteCount, SlideNoteCount = player.m_SlideNoteCount, Score = rules.GetScore(), HP = rules.GetHP(), HPMax = rules.GetHPMax(),
-            CurrentStage = stage, Deck = [.. deck],
+            AwesomePerfectCount = player.m_AwesomePerfectCount,
+            AwesomeCount = player.m_AwesomeCount,
+            GoodCount = player.m_GoodCount,
+            BreakCount = player.m_BreakCount,
+            MaxCombo = player.m_MaxCombo,
+            NormalNoteCount = player.m_NormalNoteCount,
+            LongNoteCount = player.m_LongNoteCount,
+            VibratoNoteCount = player.m_VibratoNoteCount,
+            FlickNoteCount = player.m_FlickNoteCount,
+            SlideNoteCount = player.m_SlideNoteCount,
+            Score = rules.GetScore(),
+            HP = rules.GetHP(),
+            HPMax = rules.GetHPMax(),
+            CurrentStage = stage,
+            Deck = [.. deck],
         };
     }
 }

@@ -3,8 +3,16 @@ namespace Velmora.Tests;
 /// <summary>Lessons and tours at the real server: what it lets happen, and when.</summary>
 public sealed class AwayTests : IDisposable
 {
-    const int Marlo = 1, OtherMarlo = 2, Tessa = 3, Bram = 5, Petra = 10; // 1, 4, 5 and 1 minutes
-    const int Cosmo = 1, Poppy = 5, Fern = 6, Mira = 7, Noa = 8;
+    const int Marlo = 1;
+    const int OtherMarlo = 2;
+    const int Tessa = 3;
+    const int Bram = 5;
+    const int Petra = 10; // 1, 4, 5 and 1 minutes
+    const int Cosmo = 1;
+    const int Poppy = 5;
+    const int Fern = 6;
+    const int Mira = 7;
+    const int Noa = 8;
 
     readonly AccountGame game = new();
 
@@ -24,7 +32,13 @@ public sealed class AwayTests : IDisposable
         int gold = game.Player.User.Asset.Gold;
         Assert.False(game.Teach(Fern, teachers), why);
         game.Enter();
-        Assert.Equal((gold, 1), (game.Player.User.Asset.Gold, game.Player.StaffManager.StaffList.Count(static teacher => teacher.CharacterInvenId != 0)));
+        Assert.Equal(
+            (gold, 1),
+            (
+                game.Player.User.Asset.Gold,
+                game.Player.StaffManager.StaffList.Count(static teacher => teacher.CharacterInvenId != 0)
+            )
+        );
     }
 
     /// <summary>The clocks may differ a little.</summary>
@@ -47,12 +61,22 @@ public sealed class AwayTests : IDisposable
         game.Online.Restart();
         game.Enter();
         game.Pass(3600);
-        Assert.False(game.SendOnTour(2, Cosmo) || game.SendOnTour(2, Mira) || game.Teach(Noa, OtherMarlo) || game.Teach(Cosmo, OtherMarlo) || game.Sell(Marlo));
+        Assert.False(
+            game.SendOnTour(2, Cosmo)
+                || game.SendOnTour(2, Mira)
+                || game.Teach(Noa, OtherMarlo)
+                || game.Teach(Cosmo, OtherMarlo)
+                || game.Sell(Marlo)
+        );
         Assert.NotEmpty(game.Online.Preview(1).Refused); // she stands in the deck
 
         Assert.True(game.EndLessons(Cosmo) && game.EndTour(1));
         Assert.False(game.EndLessons(Cosmo) || game.CancelLessons(Cosmo));
-        Assert.False(game.Online.Ask(static request => request.finishTour(1, 2))[WebProtocol.finishTour].GetProperty("status").GetBoolean());
+        Assert.False(
+            game.Online.Ask(static request => request.finishTour(1, 2))[WebProtocol.finishTour]
+                .GetProperty("status")
+                .GetBoolean()
+        );
         Assert.Empty(game.Online.Preview(1).Refused);
         Assert.True(game.SendOnTour(2, Cosmo, Mira));
     }
@@ -97,13 +121,23 @@ public sealed class AwayTests : IDisposable
         Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
     }
 
-    /// <summary>A study lamp burns on for half an hour when the clock jumps ahead by one, to the east or into summer time.</summary>
+    /// <summary>
+    /// A study lamp burns on for half an hour when the clock jumps ahead by one, to the east or into summer time.
+    /// </summary>
     [Fact]
     public void A_lamp_burns_no_shorter_on_a_journey()
     {
-        game.Online.Server.Change(static player => (player.Account.ClockAhead, player.Account.BoostEnd, player.Account.BoostPercent) = (TimeSpan.FromHours(-1), player.Now.AddMinutes(-30), 50));
+        game.Online.Server.Change(static player =>
+            (player.Account.ClockAhead, player.Account.BoostEnd, player.Account.BoostPercent) = (
+                TimeSpan.FromHours(-1),
+                player.Now.AddMinutes(-30),
+                50
+            )
+        );
         game.Pass(0);
-        game.Online.Server.Change(static player => Assert.Equal((player.Now.AddMinutes(30), 50), (player.Account.BoostEnd, player.Boost)));
+        game.Online.Server.Change(static player =>
+            Assert.Equal((player.Now.AddMinutes(30), 50), (player.Account.BoostEnd, player.Boost))
+        );
     }
 
     /// <summary>Two minutes of lessons are paid for, and nothing else has changed.</summary>

@@ -9,14 +9,29 @@ public sealed class DuelTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>It counts as lost first. Where the opponent's account is gone, her rating stands with the rival alone.</summary>
+    /// <summary>
+    /// It counts as lost first. Where the opponent's account is gone, her rating stands with the rival alone.
+    /// </summary>
     [Fact]
     public void A_duel_that_begins_again_keeps_the_opponents_new_rating()
     {
-        const int sequence = 99, goneAccount = 999_999, rating = 1000;
+        const int sequence = 99;
+        const int goneAccount = 999_999;
+        const int rating = 1000;
         game.Enter();
         game.Online.Server.PutChart("higher_than_night", "easy", [1]);
-        game.Online.Server.Change(static player => player.Put(new Rival { Sequence = sequence, SongId = 1, Difficulty = StageDifficulty.SD_EASY, MatchGuid = goneAccount, MatchElo = rating }));
+        game.Online.Server.Change(static player =>
+            player.Put(
+                new Rival
+                {
+                    Sequence = sequence,
+                    SongId = 1,
+                    Difficulty = StageDifficulty.SD_EASY,
+                    MatchGuid = goneAccount,
+                    MatchElo = rating,
+                }
+            )
+        );
 
         Assert.Empty(game.Online.Ask(static request => request.pvpPreview(sequence)).Refused);
         Assert.Empty(game.Online.Ask(static request => request.pvpPreview(sequence)).Refused);

@@ -5,16 +5,27 @@ namespace Velmora.Tests;
 /// <summary>The sample tables with an achievement for everything that missions can count.</summary>
 static class EveryGoal
 {
-    const int First = 100, Never = 1_000_000_000;
+    const int First = 100;
+    const int Never = 1_000_000_000;
 
-    /// <summary>A goal takes what comes to this. A song's score, a combo, a tour's stars: each is on both sides of one of them.</summary>
+    /// <summary>
+    /// A goal takes what comes to this. A song's score, a combo, a tour's stars: each is on both sides of one of them.
+    /// </summary>
     static readonly int[] values = [0, 3, 60, 90, 100_000];
 
     /// <summary>The game hears of these from the server alone.</summary>
     static readonly GoalType[] told =
     [
-        GoalType.GT_NONE, GoalType.GT_DAILY_LOGIN, GoalType.GT_CLEAR_TRIALS, GoalType.GT_GET_PEAKPOINT, GoalType.GT_INGAME_TUTORIAL_COMPLETE, GoalType.GT_EVENT_POINT_TOTAL,
-        GoalType.GT_EVENT_COUNT_TOTAL, GoalType.GT_CHARACTER_COLLECT_CLEAR, GoalType.GT_ADV_CLEAR_ACHIEVEMENT, GoalType.MAX_GOAL_TYPE,
+        GoalType.GT_NONE,
+        GoalType.GT_DAILY_LOGIN,
+        GoalType.GT_CLEAR_TRIALS,
+        GoalType.GT_GET_PEAKPOINT,
+        GoalType.GT_INGAME_TUTORIAL_COMPLETE,
+        GoalType.GT_EVENT_POINT_TOTAL,
+        GoalType.GT_EVENT_COUNT_TOTAL,
+        GoalType.GT_CHARACTER_COLLECT_CLEAR,
+        GoalType.GT_ADV_CLEAR_ACHIEVEMENT,
+        GoalType.MAX_GOAL_TYPE,
     ];
 
     public static void Write(TestFolder folder)
@@ -26,16 +37,29 @@ static class EveryGoal
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        var goals = Enum.GetValues<GoalType>().Except(told).SelectMany(static _ => Enum.GetValues<GoalSubType>().Except([GoalSubType.MAX_GOAL_SUBTYPE]), static (type, kind) => (Type: type, Kind: kind))
-            .SelectMany(static _ => values, static (goal, value) => (goal.Type, goal.Kind, Value: value)).Index();
-        File.AppendAllLines(folder.File("Quest/vl2_bt_achievement.csv"),
-            goals.Select(static goal => $"{First + goal.Index},{TextOf(goal.Item.Type)},{TextOf(goal.Item.Kind)},0,0,{goal.Item.Value},0,{MethodOf(goal.Item.Type)},{First + goal.Index},Y"));
-        File.AppendAllLines(folder.File("Quest/vl2_bt_achievement_detail.csv"),
-            goals.Select(static goal => $"{First + goal.Index},{First + goal.Index},,,{Never},CASH,0,1,,,,1,,Y"));
+        var goals = Enum.GetValues<GoalType>()
+            .Except(told)
+            .SelectMany(
+                static _ => Enum.GetValues<GoalSubType>().Except([GoalSubType.MAX_GOAL_SUBTYPE]),
+                static (type, kind) => (Type: type, Kind: kind)
+            )
+            .SelectMany(static _ => values, static (goal, value) => (goal.Type, goal.Kind, Value: value))
+            .Index();
+        File.AppendAllLines(
+            folder.File("Quest/vl2_bt_achievement.csv"),
+            goals.Select(static goal =>
+                $"{First + goal.Index},{TextOf(goal.Item.Type)},{TextOf(goal.Item.Kind)},0,0,{goal.Item.Value},0,{MethodOf(goal.Item.Type)},{First + goal.Index},Y"
+            )
+        );
+        File.AppendAllLines(
+            folder.File("Quest/vl2_bt_achievement_detail.csv"),
+            goals.Select(static goal => $"{First + goal.Index},{First + goal.Index},,,{Never},CASH,0,1,,,,1,,Y")
+        );
     }
 
     /// <summary>Friends are told anew with each login, all of them.</summary>
     static string MethodOf(GoalType type) => type == GoalType.GT_FRIEND_COUNT ? "ASSIGN" : "ADD";
 
-    static string TextOf<T>(T value) where T : struct, Enum => TableTexts<T>.TextOf(value);
+    static string TextOf<T>(T value)
+        where T : struct, Enum => TableTexts<T>.TextOf(value);
 }

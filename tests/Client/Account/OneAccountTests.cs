@@ -22,17 +22,35 @@ public sealed class OneAccountTests : IDisposable
         List<string> complaints = [];
         Log.Sink = (level, text) =>
         {
-            if (level >= LogLevel.Warning) complaints.Add(text);
+            if (level >= LogLevel.Warning)
+                complaints.Add(text);
         };
         game.Enter();
         Assert.Empty(complaints);
         var player = game.Player;
         int stars = 0;
-        game.Online.Server.Change(server => stars = server.Server.World.NewAccount.Where(static row => row.Type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL).Sum(static row => row.Value));
-        Assert.Equal((1, 98, stars, 6, 5), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
-            player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available), player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)));
+        game.Online.Server.Change(server =>
+            stars = server
+                .Server.World.NewAccount.Where(static row =>
+                    row.Type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL
+                )
+                .Sum(static row => row.Value)
+        );
+        Assert.Equal(
+            (1, 98, stars, 6, 5),
+            (
+                player.User.Level,
+                player.User.Stamina,
+                player.CharacterManager.GetCharacterCount(),
+                player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available),
+                player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)
+            )
+        );
         Assert.True(player.DeckManager.GetDeck().IsFull);
-        Assert.Equal(1, player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!.Id);
+        Assert.Equal(
+            1,
+            player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!.Id
+        );
     }
 
     /// <summary>The table of before and after lies in artifacts/account.txt.</summary>
@@ -44,8 +62,13 @@ public sealed class OneAccountTests : IDisposable
         var before = game.Summary();
         var play = game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
         var after = game.Summary();
-        File.WriteAllLines(Repository.File("artifacts/account.txt"),
-            [$"{"",-15}{"before",-16}after", .. before.Zip(after, static (old, now) => $"{old.Name,-15}{old.Value,-16}{now.Value}")]);
+        File.WriteAllLines(
+            Repository.File("artifacts/account.txt"),
+            [
+                $"{"", -15}{"before", -16}after",
+                .. before.Zip(after, static (old, now) => $"{old.Name, -15}{old.Value, -16}{now.Value}"),
+            ]
+        );
 
         Assert.Equal((0u, 0u, true), (play.BreakCount, play.GoodCount, play.Score > 100_000));
         Assert.All(before.Zip(after), static pair => Assert.NotEqual(pair.First.Value, pair.Second.Value));
@@ -63,23 +86,51 @@ public sealed class OneAccountTests : IDisposable
         [
             ("a region", () => game.Online.Ask(static request => request.setUserNickname("", 3))),
             ("a name", () => game.Online.Ask(static request => request.setUserNickname("Starlight", 0))),
-            ("a friend, a request and a block", () => game.Online.Ask(static request => request
-                .sendFriendRequest(1_000_000_002).sendFriendRequest(1_000_000_008).addChatBlockList(1_000_000_012, "Anselm").getFriendMyRequestList().getFriendList())),
+            (
+                "a friend, a request and a block",
+                () =>
+                    game.Online.Ask(static request =>
+                        request
+                            .sendFriendRequest(1_000_000_002)
+                            .sendFriendRequest(1_000_000_008)
+                            .addChatBlockList(1_000_000_012, "Anselm")
+                            .getFriendMyRequestList()
+                            .getFriendList()
+                    )
+            ),
             ("a deck", () => SaveDeck()),
-            ("a deck for later", () =>
-            {
-                var preset = player.DeckManager.GetPresetData(3)!;
-                preset.PresetName = "Later";
-                player.DeckManager.SetDeckCharacter(preset, StatType.TapNote, player.DeckManager.CreateDeckCharacterList()[0]);
-                game.Online.Ask(request => request.setPreset(3, preset.PresetName, [.. preset.Deck.Select(static star => star?.InvenId ?? 0)], (preset.LeaderType.SlotIndex() ?? -1) + 1));
-            }),
+            (
+                "a deck for later",
+                () =>
+                {
+                    var preset = player.DeckManager.GetPresetData(3)!;
+                    preset.PresetName = "Later";
+                    player.DeckManager.SetDeckCharacter(
+                        preset,
+                        StatType.TapNote,
+                        player.DeckManager.CreateDeckCharacterList()[0]
+                    );
+                    game.Online.Ask(request =>
+                        request.setPreset(
+                            3,
+                            preset.PresetName,
+                            [.. preset.Deck.Select(static star => star?.InvenId ?? 0)],
+                            (preset.LeaderType.SlotIndex() ?? -1) + 1
+                        )
+                    );
+                }
+            ),
             ("a song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
             ("the same song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
             ("a song that ended early", () => game.GiveUp(song: 1, StageDifficulty.SD_NORMAL)),
-            ("a song that brings a level", () =>
-            {
-                while (player.User.Level == 1) game.PlayQuick(song: 1, StageDifficulty.SD_NORMAL);
-            }),
+            (
+                "a song that brings a level",
+                () =>
+                {
+                    while (player.User.Level == 1)
+                        game.PlayQuick(song: 1, StageDifficulty.SD_NORMAL);
+                }
+            ),
             ("lessons", () => Assert.True(game.Teach(star: 5, 1, 10) && game.Pass(120) && game.EndLessons(5))),
             ("lessons that end early", () => Assert.True(game.Teach(star: 5, 2) && game.FinishLessons(5))),
             ("lessons that don't take place", () => Assert.True(game.Teach(star: 5, 4) && game.CancelLessons(5))),
@@ -90,39 +141,110 @@ public sealed class OneAccountTests : IDisposable
             ("a quest of the story", () => Assert.Equal((true, true), (game.EndQuest(1), game.EndQuest(2)))),
             ("the same quest", () => Assert.True(game.EndQuest(2))),
             ("a quest that isn't open", () => Assert.False(game.EndQuest(4))),
-            ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
+            (
+                "rewards",
+                () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))
+            ),
             ("a snack for gold", () => Assert.True(Buy(203))),
             ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
-            ("a full purse", () =>
-            {
-                game.Online.Server.Change(static account =>
+            (
+                "a full purse",
+                () =>
                 {
-                    account.Account.Cash = 1000;
-                    var puzzle = account.EventsOf(PlayEventType.PUZZLE).Single().Kind.Row;
-                    account.Give(RewardType.RT_ITEM, puzzle.ItemId, puzzle.PiecePrice);
-                });
-                game.Enter();
-            }),
+                    game.Online.Server.Change(static account =>
+                    {
+                        account.Account.Cash = 1000;
+                        var puzzle = account.EventsOf(PlayEventType.PUZZLE).Single().Kind.Row;
+                        account.Give(RewardType.RT_ITEM, puzzle.ItemId, puzzle.PiecePrice);
+                    });
+                    game.Enter();
+                }
+            ),
             ("a costume", () => Assert.Equal((true, false), (Buy(1201), Buy(1201)))),
-            ("a costume on stage", () => Assert.True(game.Online.Ask(request => request.setCharacterCostume(
-                player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 135).UserCharacter.CharacterInvenId, 201))[WebProtocol.setCharacterCostume].GetProperty("status").GetBoolean())),
+            (
+                "a costume on stage",
+                () =>
+                    Assert.True(
+                        game.Online.Ask(request =>
+                                request.setCharacterCostume(
+                                    player
+                                        .CharacterManager.GetCharacterList()
+                                        .First(static star => star.UserCharacter.CharacterId == 135)
+                                        .UserCharacter.CharacterInvenId,
+                                    201
+                                )
+                            )[WebProtocol.setCharacterCostume]
+                            .GetProperty("status")
+                            .GetBoolean()
+                    )
+            ),
             ("a song for gems", () => Assert.Equal((true, false), (Buy(905), Buy(905)))),
             ("a song that is too dear", () => Assert.False(Buy(902))),
-            ("a piece of the puzzle", () => Assert.Empty(game.Online.Ask(request => request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)).Refused)),
-            ("a silver coin", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)).Refused)),
-            ("another main star, who is locked", () => Assert.Empty(game.Online.Ask(static request => request.setRepresentativeCharacter(5).setCharacterLocking(5)).Refused)),
-            ("a lock that is taken off", () => Assert.Empty(game.Online.Ask(static request => request.setCharacterLocking(5)).Refused)),
+            (
+                "a piece of the puzzle",
+                () =>
+                    Assert.Empty(
+                        game.Online.Ask(request =>
+                            request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)
+                        ).Refused
+                    )
+            ),
+            (
+                "a silver coin",
+                () =>
+                    Assert.Empty(
+                        game.Online.Ask(request =>
+                            request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)
+                        ).Refused
+                    )
+            ),
+            (
+                "another main star, who is locked",
+                () =>
+                    Assert.Empty(
+                        game.Online.Ask(static request =>
+                            request.setRepresentativeCharacter(5).setCharacterLocking(5)
+                        ).Refused
+                    )
+            ),
+            (
+                "a lock that is taken off",
+                () => Assert.Empty(game.Online.Ask(static request => request.setCharacterLocking(5)).Refused)
+            ),
             ("a lucky box", () => Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused)),
-            ("a mail with gold", () => Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, 2))).Refused)),
-            ("a mail with a star", () => Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_CHARACTER, 906))).Refused)),
-            ("all other mails", () =>
-            {
-                bool isTaken = false;
-                player.MailManager.RequestGetMailRewardAll(100, _ => isTaken = true);
-                game.Online.Wait(() => isTaken);
-            }),
+            (
+                "a mail with gold",
+                () =>
+                    Assert.Empty(
+                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, 2))).Refused
+                    )
+            ),
+            (
+                "a mail with a star",
+                () =>
+                    Assert.Empty(
+                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_CHARACTER, 906))).Refused
+                    )
+            ),
+            (
+                "all other mails",
+                () =>
+                {
+                    bool isTaken = false;
+                    player.MailManager.RequestGetMailRewardAll(100, _ => isTaken = true);
+                    game.Online.Wait(() => isTaken);
+                }
+            ),
             ("something for peak points", () => Assert.True(Buy(804))),
-            ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
+            (
+                "more pieces",
+                () =>
+                    Assert.Empty(
+                        game.Online.Ask(request =>
+                            request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)
+                        ).Refused
+                    )
+            ),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
         foreach (var (name, step) in road)
@@ -131,7 +253,12 @@ public sealed class OneAccountTests : IDisposable
             AssertIsKept(name);
         }
         // The level has opened the third song, and two rewards the fourth; the last one was bought.
-        Assert.Equal([1, 2, 3, 4, 9], new[] { 1, 2, 3, 4, 5, 9 }.Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
+        Assert.Equal(
+            [1, 2, 3, 4, 9],
+            new[] { 1, 2, 3, 4, 5, 9 }.Where(song =>
+                player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED
+            )
+        );
     }
 
     /// <summary>What has no room waits in the mailbox, and isn't sold.</summary>
@@ -140,24 +267,39 @@ public sealed class OneAccountTests : IDisposable
     [InlineData(27_777)] // from before there was a limit
     public void Stamina_stays_in_step_at_its_limit(int held)
     {
-        const int stamina = 4, refill = 201;
+        const int stamina = 4;
+        const int refill = 201;
         game.Enter();
         Hold(held);
         (string Name, Action Do)[] road =
         [
             ("a refill", () => Assert.False(Buy(refill))),
-            ("a song that brings a level", () =>
-            {
-                game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
-                Assert.Equal((2, held - 5), (game.Player.User.Level, game.Player.User.Stamina));
-            }),
-            ("the level's gift", () => Assert.Single(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused)),
-            ("the same with room", () =>
-            {
-                Hold(950);
-                Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused);
-                Assert.Equal(950 + 22, game.Player.User.Stamina);
-            }),
+            (
+                "a song that brings a level",
+                () =>
+                {
+                    game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
+                    Assert.Equal((2, held - 5), (game.Player.User.Level, game.Player.User.Stamina));
+                }
+            ),
+            (
+                "the level's gift",
+                () =>
+                    Assert.Single(
+                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused
+                    )
+            ),
+            (
+                "the same with room",
+                () =>
+                {
+                    Hold(950);
+                    Assert.Empty(
+                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused
+                    );
+                    Assert.Equal(950 + 22, game.Player.User.Stamina);
+                }
+            ),
         ];
         foreach (var (name, step) in road)
         {
@@ -170,7 +312,8 @@ public sealed class OneAccountTests : IDisposable
             game.Online.Server.Change(player =>
             {
                 (player.Account.Stamina.Value, player.Account.Cash) = (value, 500);
-                if (player.Account.Level == 1) player.Account.Exp = 159;
+                if (player.Account.Level == 1)
+                    player.Account.Exp = 159;
             });
             game.Enter();
         }
@@ -184,8 +327,13 @@ public sealed class OneAccountTests : IDisposable
         game.Online.Server.Change(static player => player.Account.StarPlaces = 200);
         game.Online.Ask(static request => request.getMailRewardAllInPage(0, 100));
         game.Enter();
-        int stars = game.Player.CharacterManager.GetCharacterCount(), teachers = game.Player.StaffManager.GetStaffCount();
-        int box = Json.Read<GetMailListResponse>(game.Online.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList])!.UserMailItemList!.Single(static mail => mail.RewardId == 31).MailId;
+        int stars = game.Player.CharacterManager.GetCharacterCount();
+        int teachers = game.Player.StaffManager.GetStaffCount();
+        int box = Json.Read<GetMailListResponse>(
+                game.Online.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
+            )!
+            .UserMailItemList!.Single(static mail => mail.RewardId == 31)
+            .MailId;
         (string Name, Func<Results> Do, WebProtocol Command)[] road =
         [
             ("a free star", () => Cast(103, isFree: true), WebProtocol.performGacha),
@@ -193,8 +341,16 @@ public sealed class OneAccountTests : IDisposable
             ("ten stars", () => Cast(108, 10), WebProtocol.performGacha),
             ("a teacher", () => Cast(131), WebProtocol.performGacha),
             ("a scout", () => Cast(121), WebProtocol.performGacha),
-            ("a star for pieces", () => game.Online.Ask(static request => request.performScout(107)), WebProtocol.performScout),
-            ("three stars out of a box", () => game.Online.Ask(request => request.receiveGachaMail(box, "").getCharacterInvenList()), WebProtocol.receiveGachaMail),
+            (
+                "a star for pieces",
+                () => game.Online.Ask(static request => request.performScout(107)),
+                WebProtocol.performScout
+            ),
+            (
+                "three stars out of a box",
+                () => game.Online.Ask(request => request.receiveGachaMail(box, "").getCharacterInvenList()),
+                WebProtocol.receiveGachaMail
+            ),
         ];
         foreach (var (name, step, command) in road)
         {
@@ -211,13 +367,15 @@ public sealed class OneAccountTests : IDisposable
         Assert.False(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
         AssertIsKept("no bonus");
 
-        Results Cast(int casting, int count = 1, bool isFree = false) => game.Online.Ask(request => request.performGacha(casting, count, isFree).getGameAssetCash());
+        Results Cast(int casting, int count = 1, bool isFree = false) =>
+            game.Online.Ask(request => request.performGacha(casting, count, isFree).getGameAssetCash());
     }
 
     [Fact]
     public void Castings_and_practice_bring_their_songs()
     {
-        const int oblivion = 5, thunderSneakers = 7;
+        const int oblivion = 5;
+        const int thunderSneakers = 7;
         game.Enter();
         game.Online.Server.Change(static player =>
         {
@@ -228,16 +386,46 @@ public sealed class OneAccountTests : IDisposable
         });
         game.Enter();
         Assert.False(Has(oblivion) || Has(thunderSneakers));
-        Assert.True(game.Online.Ask(static request => request.performGacha(103, 10, false))[WebProtocol.performGacha].GetProperty("status").GetBoolean());
+        Assert.True(
+            game.Online.Ask(static request => request.performGacha(103, 10, false))[WebProtocol.performGacha]
+                .GetProperty("status")
+                .GetBoolean()
+        );
         AssertIsKept("ten castings");
         Assert.True(Has(oblivion) && !Has(thunderSneakers));
 
-        game.Online.Server.Change(static player => player.Report(Deeds.Practise(player.Server.World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBase(player.SongChain().SongUnlockQuestId)!.Goal.GoalCount - 5)));
+        game.Online.Server.Change(static player =>
+            player.Report(
+                Deeds.Practise(
+                    player
+                        .Server.World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBase(
+                            player.SongChain().SongUnlockQuestId
+                        )!
+                        .Goal.GoalCount - 5
+                )
+            )
+        );
         game.Enter();
         var stars = game.Player.CharacterManager.GetCharacterList();
-        var (star, helpers) = (stars[0].UserCharacter, stars.Where(static helper => helper.CharacterBase!.CanTeach()).TakeLast(5).Select(static helper => helper.UserCharacter).ToArray());
-        int price = PlayerWorld.Tables.CharacterManager.PracticePrice(star.Grade, helpers.Select(static helper => helper.Grade));
-        game.Online.Ask(request => request.levelUpCharacter(star.CharacterInvenId, [.. helpers.Select(static helper => helper.CharacterInvenId)], price));
+        var (star, helpers) = (
+            stars[0].UserCharacter,
+            stars
+                .Where(static helper => helper.CharacterBase!.CanTeach())
+                .TakeLast(5)
+                .Select(static helper => helper.UserCharacter)
+                .ToArray()
+        );
+        int price = PlayerWorld.Tables.CharacterManager.PracticePrice(
+            star.Grade,
+            helpers.Select(static helper => helper.Grade)
+        );
+        game.Online.Ask(request =>
+            request.levelUpCharacter(
+                star.CharacterInvenId,
+                [.. helpers.Select(static helper => helper.CharacterInvenId)],
+                price
+            )
+        );
         AssertIsKept("practice with five others");
         Assert.True(Has(thunderSneakers));
 
@@ -248,7 +436,12 @@ public sealed class OneAccountTests : IDisposable
     [Fact]
     public void An_adventure_stays_in_step()
     {
-        const int season = 1, kit = 101, rue = 102, legend = 201, nextLegend = 202, ticket = 11;
+        const int season = 1;
+        const int kit = 101;
+        const int rue = 102;
+        const int legend = 201;
+        const int nextLegend = 202;
+        const int ticket = 11;
         game.Enter();
         EnterSeason();
         var player = game.Player;
@@ -256,30 +449,92 @@ public sealed class OneAccountTests : IDisposable
         [
             ("a first clear", () => game.PlayAdventure(1)),
             ("the same again", () => game.PlayAdventure(1)),
-            ("a way", () =>
-            {
-                Assert.True(Status(WebProtocol.setAdventureAssetMyStage, static request => request.setAdventureAssetMyStage(season, 2, 5)));
-                player.AdventureManager.UpdateUserPosition(2);
-            }),
-            ("a way back", () =>
-            {
-                Assert.True(Status(WebProtocol.setAdventureAssetMyStage, static request => request.setAdventureAssetMyStage(season, 1, 5)));
-                player.AdventureManager.UpdateUserPosition(1);
-            }),
-            ("a quick clear", () =>
-            {
-                Assert.Empty(game.Online.Ask(static request => request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)).Refused);
-                player.AdventureManager.Win((AdventureStageBase)player.AdventureManager.GetStageData(1)!.StageBase, moreStars: 0, isBeaten: false, player.QuestManager); // as its popup does
-            }),
-            ("a flight", () =>
-            {
-                int free = Enumerable.Range(3, 10).Except(player.AdventureManager.GetAliveBossStageList()).First();
-                Assert.True(Status(WebProtocol.setAdventureRecordBossStageId, request => request.setAdventureRecordBossStageId(season, kit, free)));
-            }),
+            (
+                "a way",
+                () =>
+                {
+                    Assert.True(
+                        Status(
+                            WebProtocol.setAdventureAssetMyStage,
+                            static request => request.setAdventureAssetMyStage(season, 2, 5)
+                        )
+                    );
+                    player.AdventureManager.UpdateUserPosition(2);
+                }
+            ),
+            (
+                "a way back",
+                () =>
+                {
+                    Assert.True(
+                        Status(
+                            WebProtocol.setAdventureAssetMyStage,
+                            static request => request.setAdventureAssetMyStage(season, 1, 5)
+                        )
+                    );
+                    player.AdventureManager.UpdateUserPosition(1);
+                }
+            ),
+            (
+                "a quick clear",
+                () =>
+                {
+                    Assert.Empty(
+                        game.Online.Ask(static request =>
+                            request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)
+                        ).Refused
+                    );
+                    player.AdventureManager.Win(
+                        (AdventureStageBase)player.AdventureManager.GetStageData(1)!.StageBase,
+                        moreStars: 0,
+                        isBeaten: false,
+                        player.QuestManager
+                    ); // as its popup does
+                }
+            ),
+            (
+                "a flight",
+                () =>
+                {
+                    int free = Enumerable.Range(3, 10).Except(player.AdventureManager.GetAliveBossStageList()).First();
+                    Assert.True(
+                        Status(
+                            WebProtocol.setAdventureRecordBossStageId,
+                            request => request.setAdventureRecordBossStageId(season, kit, free)
+                        )
+                    );
+                }
+            ),
             ("a legend who is hit", () => Fight(hp: 100)),
             ("a legend who is beaten", () => Fight(hp: 40)),
-            ("new tries", () => Assert.True(Status(WebProtocol.setAdventureRecordInitializeCount, static request => request.setAdventureRecordInitializeCount(season, 1, 30)))),
-            ("a trade", () => Assert.True(Status(WebProtocol.setAdventureExchange, static request => request.setAdventureExchange([[ticket, 4]]).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()))),
+            (
+                "new tries",
+                () =>
+                    Assert.True(
+                        Status(
+                            WebProtocol.setAdventureRecordInitializeCount,
+                            static request => request.setAdventureRecordInitializeCount(season, 1, 30)
+                        )
+                    )
+            ),
+            (
+                "a trade",
+                () =>
+                    Assert.True(
+                        Status(
+                            WebProtocol.setAdventureExchange,
+                            static request =>
+                                request
+                                    .setAdventureExchange([
+                                        [ticket, 4],
+                                    ])
+                                    .getAdventureInfo()
+                                    .getGameAsset()
+                                    .getStaminaInfo()
+                                    .getItemInvenList()
+                        )
+                    )
+            ),
         ];
         foreach (var (name, step) in road)
         {
@@ -288,7 +543,8 @@ public sealed class OneAccountTests : IDisposable
         }
         Assert.Contains("AdventureMission 31, GT_ADV_LEGEND_HP_ZERO GST_NONE: 1 of 1, False", game.State());
 
-        bool Status(WebProtocol command, Action<WebRequest2> add) => game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+        bool Status(WebProtocol command, Action<WebRequest2> add) =>
+            game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
 
         // Her rivals are beaten already.
         void Fight(int hp)
@@ -301,7 +557,9 @@ public sealed class OneAccountTests : IDisposable
                 foreach (int boss in (int[])[kit, rue, legend, nextLegend])
                 {
                     var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(season, boss))!;
-                    (record.RemainHp, record.PosStageId) = boss is kit or rue ? (0, record.PosStageId) : (hp, state.MyStageId);
+                    (record.RemainHp, record.PosStageId) = boss is kit or rue
+                        ? (0, record.PosStageId)
+                        : (hp, state.MyStageId);
                     player.Put(record);
                 }
             });
@@ -313,7 +571,14 @@ public sealed class OneAccountTests : IDisposable
         void EnterSeason()
         {
             game.Player.AdventureManager.SetCurrentSeason(season);
-            Assert.Empty(game.Online.Ask(static request => request.getAdventureRecordList(season).getAdventureMissionRecord([season]).getAdventureMissionRewardRecord([season])).Refused);
+            Assert.Empty(
+                game.Online.Ask(static request =>
+                    request
+                        .getAdventureRecordList(season)
+                        .getAdventureMissionRecord([season])
+                        .getAdventureMissionRewardRecord([season])
+                ).Refused
+            );
         }
     }
 
@@ -326,7 +591,15 @@ public sealed class OneAccountTests : IDisposable
         {
             player.AddExp(990); // the next duel brings a level, and that opens the adventure
             player.Account.PvpStamina.Value = 50;
-            player.Suffer(new() { SongId = 1, Difficulty = StageDifficulty.SD_HARD, MatchScore = 50_000, MatchElo = 1000 });
+            player.Suffer(
+                new()
+                {
+                    SongId = 1,
+                    Difficulty = StageDifficulty.SD_HARD,
+                    MatchScore = 50_000,
+                    MatchElo = 1000,
+                }
+            );
         });
         game.Enter();
         EnterContests();
@@ -353,12 +626,33 @@ public sealed class OneAccountTests : IDisposable
         Assert.Equal(MenuState.ST_UNLOCK, game.Player.MenuContentsManager.GetMenuContentsState("ADVENTURE"));
         game.Online.Clock.Time += TimeSpan.FromDays(7);
         game.Enter();
-        Assert.True(game.Online.Ask(static request => request.getRankReward())[WebProtocol.getRankReward].GetProperty("status").GetBoolean());
+        Assert.True(
+            game.Online.Ask(static request => request.getRankReward())[WebProtocol.getRankReward]
+                .GetProperty("status")
+                .GetBoolean()
+        );
         AssertIsKept("the end of a week of rank play");
-        Assert.True(game.Online.Ask(static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash())[WebProtocol.getPvpRankingReward].GetProperty("status").GetBoolean());
+        Assert.True(
+            game.Online.Ask(static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash())[
+                    WebProtocol.getPvpRankingReward
+                ]
+                .GetProperty("status")
+                .GetBoolean()
+        );
         AssertIsKept("the end of a week of duels");
 
-        void EnterContests() => Assert.Empty(game.Online.Ask(static request => request.getPvpInfo().getPvpMatchList().getPvpDefenseList().getRehearsalInfo().getRankStatus().getMyRank()).Refused);
+        void EnterContests() =>
+            Assert.Empty(
+                game.Online.Ask(static request =>
+                    request
+                        .getPvpInfo()
+                        .getPvpMatchList()
+                        .getPvpDefenseList()
+                        .getRehearsalInfo()
+                        .getRankStatus()
+                        .getMyRank()
+                ).Refused
+            );
     }
 
     [Fact]
@@ -372,7 +666,10 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
 
         var missions = game.Player.QuestManager;
-        Assert.All(missions.CreateDailyMissionDataList(), static mission => Assert.Equal((0, false), (mission.CurrentCount, mission.Status)));
+        Assert.All(
+            missions.CreateDailyMissionDataList(),
+            static mission => Assert.Equal((0, false), (mission.CurrentCount, mission.Status))
+        );
         Assert.Equal(1, missions.CreateAchievementDataList(QuestType.Achievement)[0].CurrentCount);
         Assert.False(Claim(QuestType.DailyMission, 3));
     }
@@ -380,13 +677,25 @@ public sealed class OneAccountTests : IDisposable
     int MailOf(RewardType type, int id)
     {
         int found = 0;
-        game.Online.Server.Change(player => found = player.Mails().Find(mail => (mail.RewardType, mail.RewardId) == (type, id))!.MailId);
+        game.Online.Server.Change(player =>
+            found = player.Mails().Find(mail => (mail.RewardType, mail.RewardId) == (type, id))!.MailId
+        );
         return found;
     }
 
-    bool Claim(QuestType type, int mission) => game.Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward].GetProperty("status").GetBoolean();
+    bool Claim(QuestType type, int mission) =>
+        game
+            .Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward]
+            .GetProperty("status")
+            .GetBoolean();
 
-    bool Buy(int package) => game.Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[WebProtocol.buyPackage].GetProperty("status").GetBoolean();
+    bool Buy(int package) =>
+        game
+            .Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[
+                WebProtocol.buyPackage
+            ]
+            .GetProperty("status")
+            .GetBoolean();
 
     void SaveDeck()
     {
@@ -394,7 +703,14 @@ public sealed class OneAccountTests : IDisposable
         decks.SetDeckCharacter(StatType.TapNote, decks.CreateDeckCharacterList().Last());
         decks.SetLeader(StatType.TapNote);
         var deck = decks.GetDeck();
-        game.Online.Ask(request => request.setCharacterDeckInfo("tour", 1, [.. deck.Select(static star => star?.InvenId ?? 0)], deck.LeaderIndex + 1));
+        game.Online.Ask(request =>
+            request.setCharacterDeckInfo(
+                "tour",
+                1,
+                [.. deck.Select(static star => star?.InvenId ?? 0)],
+                deck.LeaderIndex + 1
+            )
+        );
     }
 
     /// <summary>The server starts again, and a new login finds what the game knew.</summary>
@@ -405,6 +721,9 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         enter?.Invoke();
         var told = game.State();
-        Assert.True(known.SequenceEqual(told), $"{after}\nThe game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
+        Assert.True(
+            known.SequenceEqual(told),
+            $"{after}\nThe game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}"
+        );
     }
 }

@@ -46,7 +46,8 @@ public sealed class PaidOrderTests : IDisposable
         Buy(101);
         Online.Wait(() =>
         {
-            if (Online.Front.Shown is [.., "DISCONNECT_NETWORK"]) Online.Front.Press();
+            if (Online.Front.Shown is [.., "DISCONNECT_NETWORK"])
+                Online.Front.Press();
             return results.Count > 0;
         });
 
@@ -64,7 +65,8 @@ public sealed class PaidOrderTests : IDisposable
     [Fact]
     public void What_was_paid_waits_for_the_next_visit()
     {
-        int before = Owned, mails = Mails;
+        int before = Owned;
+        int mails = Mails;
         Assert.Equal(200, Tell(order: "a", 704, 12800));
         Assert.Equal(200, Tell(order: "a", 704, 12800)); // the publisher heard nothing the first time
         Online.Restart();
@@ -89,39 +91,84 @@ public sealed class PaidOrderTests : IDisposable
         {
             told = Send("a", 101, 600);
             Thread.Sleep(500);
-            player.Keep(new() { Name = "b", PackageId = 101, Amount = 600 });
+            player.Keep(
+                new()
+                {
+                    Name = "b",
+                    PackageId = 101,
+                    Amount = 600,
+                }
+            );
         });
         Online.Wait(() => told!.Done);
-        Online.Server.Change(static player => Assert.Equal(["b", "a"], player.All<Server.Order>().Select(static order => order.Name)));
+        Online.Server.Change(static player =>
+            Assert.Equal(["b", "a"], player.All<Server.Order>().Select(static order => order.Name))
+        );
     }
 
     [Fact]
     public void What_nobody_can_have_paid_is_not_kept()
     {
-        Assert.Equal([400, 400, 400, 400, 400, 415], [
-            Tell("a", 101, 1), Tell("a", 201, 50), Tell("a", 101, 600, guid: 999), Tell("a", 101, 600, token: "a stranger's"), Tell("", 101, 600), Tell("a", 101, 600, type: "text/plain")]);
+        Assert.Equal(
+            [400, 400, 400, 400, 400, 415],
+            [
+                Tell("a", 101, 1),
+                Tell("a", 201, 50),
+                Tell("a", 101, 600, guid: 999),
+                Tell("a", 101, 600, token: "a stranger's"),
+                Tell("", 101, 600),
+                Tell("a", 101, 600, type: "text/plain"),
+            ]
+        );
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 0);
         Assert.Equal([PurchaseProcess.NothingUnpaid], results);
     }
 
-    int Mails => Online.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+    int Mails =>
+        Online.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
     void Enter() => game.Enter(SampleAccount.Login);
 
-    void Buy(int package) => PurchaseProcess.Purchase(Shops, Shops.GetPackageStoreBase(package), Shops.GetShopUI(package), ShopTabType.Prism, results.Add);
+    void Buy(int package) =>
+        PurchaseProcess.Purchase(
+            Shops,
+            Shops.GetPackageStoreBase(package),
+            Shops.GetShopUI(package),
+            ShopTabType.Prism,
+            results.Add
+        );
 
     /// <summary>As a publisher does it.</summary>
-    int Tell(string order, int package, int amount, int? guid = null, string type = "application/json", string token = SampleAccount.Token)
+    int Tell(
+        string order,
+        int package,
+        int amount,
+        int? guid = null,
+        string type = "application/json",
+        string token = SampleAccount.Token
+    )
     {
         var reply = Send(order, package, amount, guid, type, token);
         Online.Wait(() => reply.Done);
         return reply.Status;
     }
 
-    static HttpReply Send(string order, int package, int amount, int? guid = null, string type = "application/json", string token = SampleAccount.Token) => Machine.Http.Send(new(HalvexSDK.GetPaySyncURL(), "POST")
-    {
-        Body = Encoding.UTF8.GetBytes($$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""),
-        Headers = [new("Content-Type", type), new("Payer", $"{Machine.Device.Id}|||{token}")],
-    });
+    static HttpReply Send(
+        string order,
+        int package,
+        int amount,
+        int? guid = null,
+        string type = "application/json",
+        string token = SampleAccount.Token
+    ) =>
+        Machine.Http.Send(
+            new(HalvexSDK.GetPaySyncURL(), "POST")
+            {
+                Body = Encoding.UTF8.GetBytes(
+                    $$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""
+                ),
+                Headers = [new("Content-Type", type), new("Payer", $"{Machine.Device.Id}|||{token}")],
+            }
+        );
 }

@@ -6,7 +6,17 @@ namespace Velmora.Tests;
 /// <summary>What the server sells, to whom and how often. Lumi has all currencies; it is Friday.</summary>
 public sealed class ShopCommandTests : IDisposable
 {
-    const int Mira = 1, Lantern = 101, Lanterns = 1101, Snack = 203, MonthlyGems = 401, CastingBox = 413, Oblivion = 903, OwnedSong = 901, Weekend = 411, TicketOfTheWeek = 803, StudyLamp = 502;
+    const int Mira = 1;
+    const int Lantern = 101;
+    const int Lanterns = 1101;
+    const int Snack = 203;
+    const int MonthlyGems = 401;
+    const int CastingBox = 413;
+    const int Oblivion = 903;
+    const int OwnedSong = 901;
+    const int Weekend = 411;
+    const int TicketOfTheWeek = 803;
+    const int StudyLamp = 502;
 
     readonly AccountGame game = new();
 
@@ -22,11 +32,26 @@ public sealed class ShopCommandTests : IDisposable
     GameAsset Purse => game.Player.User.Asset;
 
     void Enter() => game.Enter(SampleAccount.Login);
+
     void Wait(double days) => game.Online.Clock.Time += TimeSpan.FromDays(days);
 
-    bool Buy(int package) => Status(WebProtocol.buyPackage, request => request.buyPackage(package).getPackageCycleStatus().getFlatRateRecord().getGameAsset().getGameAssetCash());
-    bool Wear(int costume, int star) => Status(WebProtocol.setCharacterCostume, request => request.setCharacterCostume(star, costume));
-    bool Status(WebProtocol command, Action<WebRequest2> add) => game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+    bool Buy(int package) =>
+        Status(
+            WebProtocol.buyPackage,
+            request =>
+                request
+                    .buyPackage(package)
+                    .getPackageCycleStatus()
+                    .getFlatRateRecord()
+                    .getGameAsset()
+                    .getGameAssetCash()
+        );
+
+    bool Wear(int costume, int star) =>
+        Status(WebProtocol.setCharacterCostume, request => request.setCharacterCostume(star, costume));
+
+    bool Status(WebProtocol command, Action<WebRequest2> add) =>
+        game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
 
     [Theory]
     [InlineData(Snack, 3, 0.49, 0.51)] // until midnight
@@ -35,16 +60,19 @@ public sealed class ShopCommandTests : IDisposable
     [InlineData(Oblivion, 1, 400, null)]
     public void A_limit_holds_for_its_time(int package, int times, double stillHolds, double? isOver)
     {
-        for (int i = 0; i < times; i++) Assert.True(Buy(package), $"{i}");
+        for (int i = 0; i < times; i++)
+            Assert.True(Buy(package), $"{i}");
         game.Online.Server.Change(static player => player.Account.PeakPoint = 5000);
-        if (package == TicketOfTheWeek) Assert.True(Buy(package));
+        if (package == TicketOfTheWeek)
+            Assert.True(Buy(package));
         var before = Purse;
         Assert.False(Buy(package));
         Assert.Equal((before.Gold, before.PrismPoint), (Purse.Gold, Purse.PrismPoint));
         Wait(stillHolds);
         Enter();
         Assert.False(Buy(package));
-        if (isOver is not { } end) return;
+        if (isOver is not { } end)
+            return;
         Wait(end - stillHolds);
         Enter();
         Assert.True(Buy(package));
@@ -80,7 +108,8 @@ public sealed class ShopCommandTests : IDisposable
     [Fact]
     public void Costumes_bring_more_gold_and_teach_the_stars_more()
     {
-        const int gold = 203, exp = 202;
+        const int gold = 203;
+        const int exp = 202;
         game.Enter("somebody"); // whose stars are at home
         game.Online.Ask(static request => request.getRankStatus());
         game.Online.Play(1, new() { Score = 50_000 }); // the song's missions bring gold, too
@@ -93,7 +122,10 @@ public sealed class ShopCommandTests : IDisposable
                 player.Put(star);
             }
         });
-        Assert.Equal((usual.Gold * 11 / 10, usual.Exp * 6 / 5, usualRank * 11 / 10), (Sing().Gold, Sing().Exp, PlayRank()));
+        Assert.Equal(
+            (usual.Gold * 11 / 10, usual.Exp * 6 / 5, usualRank * 11 / 10),
+            (Sing().Gold, Sing().Exp, PlayRank())
+        );
 
         (int Gold, int Exp) Sing()
         {
@@ -138,7 +170,8 @@ public sealed class ShopCommandTests : IDisposable
     [Theory]
     [InlineData(101)] // costs money
     [InlineData(9999)]
-    public void What_nobody_sells_like_that_is_an_error(int package) => Assert.Equal(["SVC.00005"], game.Online.Ask(request => request.buyPackage(package)).Refused);
+    public void What_nobody_sells_like_that_is_an_error(int package) =>
+        Assert.Equal(["SVC.00005"], game.Online.Ask(request => request.buyPackage(package)).Refused);
 
     [Fact]
     public void Bought_gems_alone_pay_for_some_packages()
@@ -153,7 +186,9 @@ public sealed class ShopCommandTests : IDisposable
     public void A_package_bought_twice_at_once_comes_once()
     {
         int before = Purse.PrismPoint;
-        var reply = game.Online.Ask(static request => request.buyPackage(Oblivion).buyPackage(Oblivion).getGameAssetCash());
+        var reply = game.Online.Ask(static request =>
+            request.buyPackage(Oblivion).buyPackage(Oblivion).getGameAssetCash()
+        );
         Assert.Equal(before - 200, Purse.PrismPoint);
         Assert.Equal(2, reply.Text!.Split("\"status\"").Length - 1);
     }
@@ -170,7 +205,14 @@ public sealed class ShopCommandTests : IDisposable
         LookForMails();
         LookForMails();
         Enter();
-        Assert.Equal((1, 30, 660), (Gifts, Assert.Single(game.Player.ShopManager.GetUserFlatRateRecordList()).RemainDay, game.Player.User.ChargedPrismPoint));
+        Assert.Equal(
+            (1, 30, 660),
+            (
+                Gifts,
+                Assert.Single(game.Player.ShopManager.GetUserFlatRateRecordList()).RemainDay,
+                game.Player.User.ChargedPrismPoint
+            )
+        );
         Assert.True(game.Player.ShopManager.CreateShopItemData(MonthlyGems)!.IsSoldOut);
         Wait(29);
         LookForMails();
@@ -188,12 +230,23 @@ public sealed class ShopCommandTests : IDisposable
     [Fact]
     public void A_star_wears_only_what_is_made_for_her_and_bought()
     {
-        var stars = game.Player.CharacterManager.GetCharacterList().ToDictionary(static star => star.UserCharacter.CharacterId, static star => star.UserCharacter.CharacterInvenId);
+        var stars = game
+            .Player.CharacterManager.GetCharacterList()
+            .ToDictionary(
+                static star => star.UserCharacter.CharacterId,
+                static star => star.UserCharacter.CharacterInvenId
+            );
         Assert.False(Wear(Lantern, stars[Mira]));
         Assert.True(Buy(Lanterns));
-        Assert.Equal((true, false, false, true), (Wear(Lantern, stars[Mira]), Wear(Lantern, stars[2]), Wear(2, stars[2]), Wear(1, stars[2])));
+        Assert.Equal(
+            (true, false, false, true),
+            (Wear(Lantern, stars[Mira]), Wear(Lantern, stars[2]), Wear(2, stars[2]), Wear(1, stars[2]))
+        );
         Enter();
-        Assert.Equal(Lantern, game.Player.CharacterManager.GetCharacterDataByInvenId(stars[Mira])!.UserCharacter.CostumeId);
+        Assert.Equal(
+            Lantern,
+            game.Player.CharacterManager.GetCharacterDataByInvenId(stars[Mira])!.UserCharacter.CostumeId
+        );
         Assert.Equal(["SVC.00005"], game.Online.Ask(static request => request.setCharacterCostume(9999, 1)).Refused);
     }
 
@@ -203,7 +256,9 @@ public sealed class ShopCommandTests : IDisposable
         get
         {
             int gifts = 0;
-            game.Online.Server.Change(player => gifts = player.All<Server.Mail>().Count(static mail => mail.Title == "_flat_rate_reward"));
+            game.Online.Server.Change(player =>
+                gifts = player.All<Server.Mail>().Count(static mail => mail.Title == "_flat_rate_reward")
+            );
             return gifts;
         }
     }

@@ -32,7 +32,8 @@ public sealed class RestartTests : IDisposable
 
         VL2Util.RestartGame(resetAllLocalData, clearLocalCache: false);
         host.Step();
-        for (int i = 0; i < 3; i++) host.Step(1);
+        for (int i = 0; i < 3; i++)
+            host.Step(1);
 
         Assert.Equal((2, 0, false), (starts, runs, screen.Alive));
         Assert.Equal(stays, Machine.Preferences.Has("volume"));

@@ -27,13 +27,22 @@ public sealed class SpriteTests : IDisposable
     static Atlas AtlasOf(string name)
     {
         var picture = Picture.FromPixels(new byte[4], 1, 1, name);
-        return new(name, picture, [new(name, picture, SKRectI.Create(1, 1)), new("other", picture, SKRectI.Create(1, 1))]);
+        return new(
+            name,
+            picture,
+            [new(name, picture, SKRectI.Create(1, 1)), new("other", picture, SKRectI.Create(1, 1))]
+        );
     }
 
-    void Ask(string name) => VL2Util.SetCharacterThumnailSprite(
-        image, new(new NewCharacterBase { AtlasName = name, SpriteName = name }, null), () => completed.Add(name));
+    void Ask(string name) =>
+        VL2Util.SetCharacterThumnailSprite(
+            image,
+            new(new NewCharacterBase { AtlasName = name, SpriteName = name }, null),
+            () => completed.Add(name)
+        );
 
-    void Answer(string name, bool found = true) => asked["Atlases/Character/Thumbnail/" + name](found ? AtlasOf(name) : null);
+    void Answer(string name, bool found = true) =>
+        asked["Atlases/Character/Thumbnail/" + name](found ? AtlasOf(name) : null);
 
     [Theory]
     [InlineData("first", "second")]
@@ -66,7 +75,8 @@ public sealed class SpriteTests : IDisposable
     {
         var told = new List<string>();
         Log.Sink = (_, text) => told.Add(text);
-        for (var icon = 0; icon < 3; icon++) ResourcesLoader.LoadAtlas("Atlases/Downloaded");
+        for (var icon = 0; icon < 3; icon++)
+            ResourcesLoader.LoadAtlas("Atlases/Downloaded");
         Log.Sink = null;
         Assert.Equal("There is no atlas named : \"Atlases/Downloaded\" in Resources.", Assert.Single(told));
     }

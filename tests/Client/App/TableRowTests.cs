@@ -23,12 +23,18 @@ public sealed class TableRowTests : IDisposable
     [InlineData(101, "Atlases/Character/Thumbnail_c/lights", "mira_lights")]
     public void A_star_shows_the_face_of_her_costume(int costume, string path, string sprite)
     {
-        tables.CharacterManager.With(("character/vl2_bt_character", "character_id,sprite_name,atlas_name\n1,00001_mira_a,00001_mira_a\n"));
+        tables.CharacterManager.With(
+            ("character/vl2_bt_character", "character_id,sprite_name,atlas_name\n1,00001_mira_a,00001_mira_a\n")
+        );
         tables.CostumeManager.With(
             ("Costume/vl2_bt_costume", "costume_id,character_id\n1,0\n2,0\n101,1\n"),
-            ("Costume/costumeUI_cn", "id,ui_type,atlas_name,sprite_name\n101,COSTUME,lights,mira_lights\n"));
+            ("Costume/costumeUI_cn", "id,ui_type,atlas_name,sprite_name\n101,COSTUME,lights,mira_lights\n")
+        );
 
-        var face = new CharacterThumbnailBase(tables.CharacterManager.GetCharacterBase(1)!, tables.CostumeManager.GetCostume(costume));
+        var face = new CharacterThumbnailBase(
+            tables.CharacterManager.GetCharacterBase(1)!,
+            tables.CostumeManager.GetCostume(costume)
+        );
         Assert.Equal((path, sprite), (face.AtlasPath, face.SpriteName));
     }
 

@@ -15,13 +15,18 @@ public sealed class TextTests
     [Theory]
     [InlineData(7, "00007_007planet_thumb")]
     [InlineData(123456, "123456_123456planet_thumb")]
-    public void PlanetsHaveNumberedThumbnails(int planet, string expected) => Assert.Equal(expected, VL2Util.StaffThumnailName(planet));
+    public void PlanetsHaveNumberedThumbnails(int planet, string expected) =>
+        Assert.Equal(expected, VL2Util.StaffThumnailName(planet));
 
     [Fact]
     public void OnlyBuildsThatAreNotLiveNameTheirServer()
     {
         var label = new Label();
-        (VL2Settings.BundleVersion, VL2Settings.VersionCode, VL2Settings.ServerType) = ("1.2.0", 34, GameDefine.ServerType.QA);
+        (VL2Settings.BundleVersion, VL2Settings.VersionCode, VL2Settings.ServerType) = (
+            "1.2.0",
+            34,
+            GameDefine.ServerType.QA
+        );
         VL2Util.SetCurrentBuildVersionToLabel(label);
         Assert.Equal("1.2.0 (34) [QA]", label.Text);
         VL2Settings.ServerType = GameDefine.ServerType.LIVE;

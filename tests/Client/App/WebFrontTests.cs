@@ -72,7 +72,8 @@ public sealed class WebFrontTests : IDisposable
         {
             int answer = i;
             new WebFront().ShowMessage("ASK", () => answers += answer);
-            if (i > 1) world.Pass();
+            if (i > 1)
+                world.Pass();
         }
         if (onTheNextScreen)
         {
@@ -118,7 +119,8 @@ public sealed class WebFrontTests : IDisposable
         world.Track.Show(first);
         world.Pass();
         first.Close();
-        foreach (int answer in (int[])[1, 10, 100]) new WebFront().ShowMessage("ASK", () => answers += answer);
+        foreach (int answer in (int[])[1, 10, 100])
+            new WebFront().ShowMessage("ASK", () => answers += answer);
         world.Pass(1.5).PressBack();
         Assert.Equal((111, false, false), (answers, NewCommonPopup.IsActivePopups, world.Track.Running));
     }
@@ -153,8 +155,10 @@ public sealed class WebFrontTests : IDisposable
         new WebFront().ShowMessage("", "Try again", closed: () => answered = true);
         world.Pass(2);
         Assert.True(InternalSceneTransition.IsFadeOut && Touches.ReachWidgets);
-        if (byKey) world.PressBack();
-        else PressOk();
+        if (byKey)
+            world.PressBack();
+        else
+            PressOk();
         world.Pass(1);
         Assert.Equal((true, false, false), (answered, InternalSceneTransition.IsFadeOut, InputLock.LockInputState));
     }
@@ -163,7 +167,8 @@ public sealed class WebFrontTests : IDisposable
     public void ThePlayerWaitsAndTriesAgain()
     {
         var first = new HttpReply();
-        http.Reply = _ => http.Sent.Count == 1 ? first : new HttpReply().Answer(200, """{"id":2,"result":{}}"""u8.ToArray());
+        http.Reply = _ =>
+            http.Sent.Count == 1 ? first : new HttpReply().Answer(200, """{"id":2,"result":{}}"""u8.ToArray());
         var replies = 0;
 
         new WebRequest2().getInspectionStatus().LoadingRequest(_ => replies++);
@@ -176,7 +181,14 @@ public sealed class WebFrontTests : IDisposable
         Assert.True(NewCommonPopup.IsActivePopups);
 
         PressOk();
-        Assert.Equal((1, 2, false), (replies, http.Sent.Count, InputLock.LockInputState || LoadingIndicator.IsOpen || NewCommonPopup.IsActivePopups));
+        Assert.Equal(
+            (1, 2, false),
+            (
+                replies,
+                http.Sent.Count,
+                InputLock.LockInputState || LoadingIndicator.IsOpen || NewCommonPopup.IsActivePopups
+            )
+        );
         Assert.Empty(world.Errors);
     }
 }

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A game without window and speakers that can play: sounds among its built-in assets, frames by hand.</summary>
+/// <summary>
+/// A game without window and speakers that can play: sounds among its built-in assets, frames by hand.
+/// </summary>
 sealed class SoundWorld : IDisposable
 {
     readonly TestFolder folder = new();
@@ -46,7 +48,8 @@ sealed class SoundWorld : IDisposable
     }
 
     /// <summary>Frames by hand run faster than the threads that decode.</summary>
-    public static void WaitForStreams() => Assert.True(SpinWait.SpinUntil(static () => AUDEL.Instance.StreamsAreFed, TimeSpan.FromSeconds(10)));
+    public static void WaitForStreams() =>
+        Assert.True(SpinWait.SpinUntil(static () => AUDEL.Instance.StreamsAreFed, TimeSpan.FromSeconds(10)));
 
     /// <summary>Steps until it is so; loads take real time.</summary>
     public void StepUntil(Func<bool> condition)

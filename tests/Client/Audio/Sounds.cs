@@ -12,7 +12,8 @@ static class Sounds
     public static short[] Rising(int frames, int channels = 1) =>
         [.. Enumerable.Range(0, frames * channels).Select(i => (short)(i / channels / FramesAStep))];
 
-    public static byte[] Wav(short[] samples, int channels = 1, int rate = 48_000) => WavWriter.ToArray(samples, channels, rate);
+    public static byte[] Wav(short[] samples, int channels = 1, int rate = 48_000) =>
+        WavWriter.ToArray(samples, channels, rate);
 
     public static IAudioLoader Reader(byte[] wav)
     {

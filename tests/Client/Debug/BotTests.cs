@@ -7,7 +7,9 @@ namespace Velmora.Tests;
 /// <summary>What the bot writes down, and whom it lets touch the screen.</summary>
 public sealed class BotTests : IDisposable
 {
-    const int Lobby = 1, Play = GameDefine.ENUM_SCENE_INGAME, Other = 2;
+    const int Lobby = 1;
+    const int Play = GameDefine.ENUM_SCENE_INGAME;
+    const int Other = 2;
 
     readonly Resources usual = Machine.Resources;
     readonly TestFolder folder = new();
@@ -19,7 +21,8 @@ public sealed class BotTests : IDisposable
         TestBot.Turns = 0;
     }
 
-    string[] Files => [.. Directory.GetFiles(PathHelper.DocumentRootPath).Select(file => Path.GetFileName(file)).Order()];
+    string[] Files =>
+        [.. Directory.GetFiles(PathHelper.DocumentRootPath).Select(file => Path.GetFileName(file)).Order()];
 
     public void Dispose()
     {
@@ -45,8 +48,19 @@ public sealed class BotTests : IDisposable
         clock.Sleep(24 * 3600);
         BotLogger.Instance.Log("e");
         BotLogger.Instance.Dispose();
-        Assert.Equal(["BotLog_2026-01-01_09.txt", "BotLog_2026-01-01_10.txt", "BotLog_2026-01-02_09.txt", "BotLog_2026-01-03_09.txt"], Files);
-        Assert.Equal(["[01/01/2026 09:10:00] a", "[01/01/2026 09:11:00] b"], File.ReadAllLines($"{PathHelper.DocumentRootPath}/{Files[0]}"));
+        Assert.Equal(
+            [
+                "BotLog_2026-01-01_09.txt",
+                "BotLog_2026-01-01_10.txt",
+                "BotLog_2026-01-02_09.txt",
+                "BotLog_2026-01-03_09.txt",
+            ],
+            Files
+        );
+        Assert.Equal(
+            ["[01/01/2026 09:10:00] a", "[01/01/2026 09:11:00] b"],
+            File.ReadAllLines($"{PathHelper.DocumentRootPath}/{Files[0]}")
+        );
     }
 
     [Theory]
@@ -67,7 +81,8 @@ public sealed class BotTests : IDisposable
         Bot.Instance.SceneLinkMap[typeof(TestConfig)] = typeof(TestBot);
         world.Steps(2);
         Assert.True(InputLock.LockInputState);
-        for (int i = 0; i < 70; i++) world.Host.Step(0.1);
+        for (int i = 0; i < 70; i++)
+            world.Host.Step(0.1);
         Assert.Equal(2, TestBot.Turns);
 
         Toggle();
@@ -97,15 +112,40 @@ public sealed class BotTests : IDisposable
         _ = Bot.Instance;
         SceneWorld.Hears = static line =>
         {
-            if (line == $"{Play} screen starts") Bot.FindSceneComponent()!.Object.With(new KDFPSDebug());
+            if (line == $"{Play} screen starts")
+                Bot.FindSceneComponent()!.Object.With(new KDFPSDebug());
         };
         world.Go(Play);
         world.Go(Other);
         world.Steps(2);
         BotLogger.Instance.Dispose();
-        string[] lines = [.. File.ReadAllLines($"{PathHelper.DocumentRootPath}/{Files[0]}").Select(static line => line[(line.IndexOf(']') + 2)..].Split(':', '=', '/')[0].Trim())];
-        string[] change = ["Detected scene change", "*** Profile ***", "Script Heap Size", "Total Allocated Memory", "Texture Count"];
-        Assert.Equal([.. change, "*** Profile End ***", .. change, "*** Profile End ***", .. change, "*** Ingame Profile ***", "FPS", "TotalFrame", "*** Profile End ***"], lines);
+        string[] lines =
+        [
+            .. File.ReadAllLines($"{PathHelper.DocumentRootPath}/{Files[0]}")
+                .Select(static line => line[(line.IndexOf(']') + 2)..].Split(':', '=', '/')[0].Trim()),
+        ];
+        string[] change =
+        [
+            "Detected scene change",
+            "*** Profile ***",
+            "Script Heap Size",
+            "Total Allocated Memory",
+            "Texture Count",
+        ];
+        Assert.Equal(
+            [
+                .. change,
+                "*** Profile End ***",
+                .. change,
+                "*** Profile End ***",
+                .. change,
+                "*** Ingame Profile ***",
+                "FPS",
+                "TotalFrame",
+                "*** Profile End ***",
+            ],
+            lines
+        );
     }
 
     sealed class TestBot : BotScene

@@ -18,17 +18,28 @@ public sealed class ChartViewerTests : IDisposable
     void Start(MasterScore chart)
     {
         Open(chart);
-        Until(static () => SceneManager.GetCurrentScene() is PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+        Until(static () =>
+            SceneManager.GetCurrentScene() is PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }
+        );
     }
 
     void Open(MasterScore chart, int tick = 0)
     {
         JudgementManager.Restart(); // it keeps the first table that it has read
-        (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) =
-            (new MemoryPreferences(), new MemoryDevice(), new FolderResources(folder.Path, folder.Path), new SilentSoundDevice());
-        TestTables.Write(folder, "assets/Tables/judgement", "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-60,0,150\n0.3,0,0,110\n0.7,1,0,80\n1,2,0,50\n");
+        (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) = (
+            new MemoryPreferences(),
+            new MemoryDevice(),
+            new FolderResources(folder.Path, folder.Path),
+            new SilentSoundDevice()
+        );
+        TestTables.Write(
+            folder,
+            "assets/Tables/judgement",
+            "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-60,0,150\n0.3,0,0,110\n0.7,1,0,80\n1,2,0,50\n"
+        );
         JudgementManager.Restart(); // it keeps the first table that it reads
-        using (var file = File.Create(folder.File("test.orrik"))) B2File.Write(file, chart);
+        using (var file = File.Create(folder.File("test.orrik")))
+            B2File.Write(file, chart);
         StandAloneScene.m_CommandLineArgs = ["", "test", tick.ToString(), folder.File("test.orrik"), folder.Path];
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
         Log.Sink = (_, text) => log.Add(text);
@@ -48,7 +59,8 @@ public sealed class ChartViewerTests : IDisposable
     {
         Keys.Press(key);
         Keys.Release(key);
-        for (int i = 0; i < 3; i++) host.Step(1 / 30.0);
+        for (int i = 0; i < 3; i++)
+            host.Step(1 / 30.0);
     }
 
     [Fact]
@@ -81,11 +93,14 @@ public sealed class ChartViewerTests : IDisposable
         chart.PlayTick = 1600;
         Start(chart);
         ((PTFileViewerSceneConfig)Scene.SceneConfig!).OnRePlayButtonClicked();
-        Until(() =>
-        {
-            Player.m_Program.RechargeHP(); // two breaks in a row would end it
-            return Player.End;
-        }, 60);
+        Until(
+            () =>
+            {
+                Player.m_Program.RechargeHP(); // two breaks in a row would end it
+                return Player.End;
+            },
+            60
+        );
         Assert.InRange(Player.m_BreakCount, 0u, 12u);
         Assert.NotEqual(Player.m_TotalHitCount, Player.m_AwesomePerfectCount);
     }
@@ -107,7 +122,8 @@ public sealed class ChartViewerTests : IDisposable
         Start(TestPlay.ChartOf("7:9600"));
         Tap(Key.Escape);
         long time = Player.CurMsTime;
-        for (int i = 0; i < 10; i++) host.Step(1 / 30.0);
+        for (int i = 0; i < 10; i++)
+            host.Step(1 / 30.0);
         Assert.Equal((ScorePlayerBase.STATE.Paused, time), (Player.State, Player.CurMsTime));
         Tap(Key.Escape);
         Assert.Equal(ScorePlayerBase.STATE.Playing, Player.State);
@@ -126,10 +142,17 @@ public sealed class ChartViewerTests : IDisposable
         Tap(Key.Escape);
         Until(() => Player.CurTick >= 100);
         Keys.Press(Key.D); // a little late
-        for (int i = 0; i < 5; i++) host.Step(1 / 30.0);
+        for (int i = 0; i < 5; i++)
+            host.Step(1 / 30.0);
         Keys.Release(Key.D);
 
-        string[] texts = [.. GameHost.Current!.Ui.AllBelow<Label>().Concat(VLHostRenderer.GetInstance()!.Object.AllBelow<Label>()).Select(static label => label.Text)];
+        string[] texts =
+        [
+            .. GameHost
+                .Current!.Ui.AllBelow<Label>()
+                .Concat(VLHostRenderer.GetInstance()!.Object.AllBelow<Label>())
+                .Select(static label => label.Text),
+        ];
         Assert.Contains(texts, static text => text.StartsWith("Track 7 (MAIN)") && !text.Contains("Start:0"));
         Assert.Contains(texts, static text => text.StartsWith("Sync : ") && !text.StartsWith("Sync : 0ms"));
         Assert.Contains(texts, static text => text.Contains("Default : 30/29"));
@@ -141,9 +164,14 @@ public sealed class ChartViewerTests : IDisposable
     {
         StandAloneScene.PlayScene = GameDefine.ENUM_SCENE_INGAME;
         Open(TestPlay.ChartOf("7:96 7:9600"));
-        Until(static () => SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+        Until(static () =>
+            SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }
+        );
         var play = (InGameScene)SceneManager.GetCurrentScene()!;
-        Assert.Equal([2, 135, 220, 70], play.LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterIdx));
+        Assert.Equal(
+            [2, 135, 220, 70],
+            play.LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterIdx)
+        );
 
         play.OnPause(); // nobody has logged in, so there is nothing to pay with
         Assert.IsType<InGameScenePause>(play.LD.InGamePopup);
@@ -154,14 +182,21 @@ public sealed class ChartViewerTests : IDisposable
     [Theory]
     [InlineData(900, VLScoreEvent.eNoteSide.LeftForward, VLScoreEvent.eNoteSide.Disable)]
     [InlineData(1500, VLScoreEvent.eNoteSide.Disable, VLScoreEvent.eNoteSide.CenterLeft)]
-    public void A_later_start_finds_the_lines_of_that_moment(int tick, VLScoreEvent.eNoteSide left, VLScoreEvent.eNoteSide centre)
+    public void A_later_start_finds_the_lines_of_that_moment(
+        int tick,
+        VLScoreEvent.eNoteSide left,
+        VLScoreEvent.eNoteSide centre
+    )
     {
         Open(TestPlay.ChartOf("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
         Until(() => log.Contains("Goto Intro\n"));
         var gear = VLHostRenderer.GetInstance()!.m_Gear;
         Assert.Equal((left, centre), (gear.m_LeftGearState, gear.m_CenterLeftGearState));
         Until(() => Player.CurTick > tick);
-        Assert.Equal((left, centre, (uint)0), (Player.m_LeftGearState, Player.m_CenterLeftGearState, Player.m_BreakCount));
+        Assert.Equal(
+            (left, centre, (uint)0),
+            (Player.m_LeftGearState, Player.m_CenterLeftGearState, Player.m_BreakCount)
+        );
     }
 
     public void Dispose()

@@ -26,14 +26,20 @@ public sealed class DownloadTests : IDisposable
     {
         public List<string> Played { get; } = [];
         public List<string> Loaded { get; } = [];
-        public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail) => (File.Exists(filePath) ? complete : fail)();
+
+        public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail) =>
+            (File.Exists(filePath) ? complete : fail)();
+
         public void LoadPreviewMusicAsync(string filePath, string name, Action complete, Action fail)
         {
             Loaded.Add(name);
             LoadIngameMusicAsync(filePath, name, complete, fail);
         }
+
         public bool IsPreviewMusicLoaded(string name) => false;
+
         public void PlayPreviewBGM(string name) => Played.Add(name);
+
         public void StopPreviewBGM(bool resumeLobbyMusic) => Played.Add($"stop {resumeLobbyMusic}");
     }
 
@@ -46,9 +52,17 @@ public sealed class DownloadTests : IDisposable
     }
 
     string Fetch(string url = Address) =>
-        Hear(() => downloads.LoadFileFromUrl(url, error => heard.Add("error " + error), (_, bytes, _) => heard.Add(Encoding.UTF8.GetString(bytes))));
+        Hear(() =>
+            downloads.LoadFileFromUrl(
+                url,
+                error => heard.Add("error " + error),
+                (_, bytes, _) => heard.Add(Encoding.UTF8.GetString(bytes))
+            )
+        );
 
-    /// <summary>What the server says of its file: the identity of "old", whose bytes were fetched before, and its length.</summary>
+    /// <summary>
+    /// What the server says of its file: the identity of "old", whose bytes were fetched before, and its length.
+    /// </summary>
     [Theory]
     [InlineData(200, "149603E6C03516362A8DA23F624DB945", "3", "old", false)]
     [InlineData(200, "149603e6c03516362a8da23f624db945", "4", "new", true)]
@@ -56,16 +70,30 @@ public sealed class DownloadTests : IDisposable
     [InlineData(200, null, "3", "new", true)]
     [InlineData(200, "149603e6c03516362a8da23f624db945", null, "new", true)]
     [InlineData(304, "149603e6c03516362a8da23f624db945", "3", "error 304 NotModified", false)]
-    public void A_kept_file_is_used_while_the_server_has_the_same(int status, string? tag, string? length, string result, bool fetches)
+    public void A_kept_file_is_used_while_the_server_has_the_same(
+        int status,
+        string? tag,
+        string? length,
+        string result,
+        bool fetches
+    )
     {
-        var http = new ScriptedHttp { Reply = static request => new HttpReply().Answer(200, request.Method == "HEAD" ? [] : "old"u8.ToArray()) };
+        var http = new ScriptedHttp
+        {
+            Reply = static request => new HttpReply().Answer(200, request.Method == "HEAD" ? [] : "old"u8.ToArray()),
+        };
         Machine.Http = http;
         Assert.Equal("old", Fetch());
 
         var headers = new Dictionary<string, string>();
-        if (tag != null) headers["ETag"] = $"\"{tag}\"";
-        if (length != null) headers["Content-Length"] = length;
-        http.Reply = request => request.Method == "HEAD" ? new HttpReply().Answer(status, [], headers) : new HttpReply().Answer(200, "new"u8.ToArray());
+        if (tag != null)
+            headers["ETag"] = $"\"{tag}\"";
+        if (length != null)
+            headers["Content-Length"] = length;
+        http.Reply = request =>
+            request.Method == "HEAD"
+                ? new HttpReply().Answer(status, [], headers)
+                : new HttpReply().Answer(200, "new"u8.ToArray());
         http.Sent.Clear();
         Assert.Equal(result, Fetch());
         Assert.Equal(fetches, http.Sent.Any(request => request.Method == "GET"));
@@ -88,12 +116,25 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void The_real_server_s_pictures_are_fetched_once()
     {
-        var file = Path.Combine(Path.GetDirectoryName(world.Served("x"))!, $"../{ContentFolders.ImagesName}/banner/a.png");
+        var file = Path.Combine(
+            Path.GetDirectoryName(world.Served("x"))!,
+            $"../{ContentFolders.ImagesName}/banner/a.png"
+        );
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, "old"u8.ToArray());
-        for (int i = 0; i < 2; i++) Assert.Equal("old", Fetch(world.Url + "/images/banner/a.png"));
+        for (int i = 0; i < 2; i++)
+            Assert.Equal("old", Fetch(world.Url + "/images/banner/a.png"));
         Assert.Equal(3, world.Requests.Count); // asked, fetched, and asked again
-        Assert.Equal("no picture", Hear(() => downloads.LoadTextureFromUrl(world.Url + "/images/banner/a.png", _ => heard.Add("picture"), _ => heard.Add("no picture"))));
+        Assert.Equal(
+            "no picture",
+            Hear(() =>
+                downloads.LoadTextureFromUrl(
+                    world.Url + "/images/banner/a.png",
+                    _ => heard.Add("picture"),
+                    _ => heard.Add("no picture")
+                )
+            )
+        );
     }
 
     void Publish(params (string Path, string Content)[] files)
@@ -107,13 +148,27 @@ public sealed class DownloadTests : IDisposable
     }
 
     string LoadSong(string name) =>
-        Hear(() => Routine.Start(downloads.LoadMusicFile(name, (size, _) => Assert.InRange(size, 1, 100), () => heard.Add("loaded"), () => heard.Add("failed"))));
+        Hear(() =>
+            Routine.Start(
+                downloads.LoadMusicFile(
+                    name,
+                    (size, _) => Assert.InRange(size, 1, 100),
+                    () => heard.Add("loaded"),
+                    () => heard.Add("failed")
+                )
+            )
+        );
 
     [Fact]
     public void Songs_come_from_the_nation_s_folder_or_from_the_common_one()
     {
         var nation = DownloadManager.RegNation;
-        Publish(("Music/all.opus", "la"), ($"Music/{nation}/own.opus", "la"), ("Music/own.opus", "other"), ("Table/x.fpk", "x"));
+        Publish(
+            ("Music/all.opus", "la"),
+            ($"Music/{nation}/own.opus", "la"),
+            ("Music/own.opus", "other"),
+            ("Table/x.fpk", "x")
+        );
         Assert.Equal(("loaded", "loaded", "failed"), (LoadSong("all"), LoadSong("own"), LoadSong("nobody's")));
         Assert.Equal(["Music/all.opus", $"Music/{nation}/own.opus"], world.Requests);
         world.Before = static _ => Task.FromResult(false);
@@ -143,7 +198,8 @@ public sealed class DownloadTests : IDisposable
     {
         Publish(("Music/Preview.opus", "la"), ("Preview/song.opus", "la"));
         OnDemandPreviewBGMPlayer.PlayPreviewBGM("song", null);
-        if (stopped) OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        if (stopped)
+            OnDemandPreviewBGMPlayer.StopPreviewBGM();
         world.RunUntil(() => File.Exists(world.Local("Preview/song.opus")));
         int frames = 0;
         world.RunUntil(() => player.Played.Count > 0 && frames++ > 20);
@@ -171,7 +227,16 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_story_s_voices_are_mounted()
     {
-        string Mount(string name) => Hear(() => Routine.Start(downloads.LoadScenarioVoicePackageFile(name, id => heard.Add(id < 0 ? "broken" : "mounted"), () => heard.Add("missing"))));
+        string Mount(string name) =>
+            Hear(() =>
+                Routine.Start(
+                    downloads.LoadScenarioVoicePackageFile(
+                        name,
+                        id => heard.Add(id < 0 ? "broken" : "mounted"),
+                        () => heard.Add("missing")
+                    )
+                )
+            );
 
         var pack = new PackWriter();
         pack.Add("hello.opus", [1]);

@@ -12,16 +12,21 @@ public sealed class LoadQueueTests : IDisposable
     readonly List<string> answers = [];
     readonly LoadQueue<string> queue;
 
-    public LoadQueueTests() => queue = new("TEST_LOAD_COUNT", name =>
-    {
-        begun.Enqueue(name);
-        return loads.GetOrAdd(name, static _ => new()).Task.GetAwaiter().GetResult();
-    });
+    public LoadQueueTests() =>
+        queue = new(
+            "TEST_LOAD_COUNT",
+            name =>
+            {
+                begun.Enqueue(name);
+                return loads.GetOrAdd(name, static _ => new()).Task.GetAwaiter().GetResult();
+            }
+        );
 
     public void Dispose()
     {
         ServiceInfo.Instance.ABTestInfoDic.Clear();
-        foreach (var load in loads.Values) load.TrySetResult(null);
+        foreach (var load in loads.Values)
+            load.TrySetResult(null);
         host.Dispose();
     }
 
@@ -46,8 +51,10 @@ public sealed class LoadQueueTests : IDisposable
     [InlineData("many", 2)]
     public void Only_so_many_load_at_a_time_and_the_hurried_pass_them(string limit, int most)
     {
-        if (limit != "") ServiceInfo.Instance.ABTestInfoDic["TEST_LOAD_COUNT"] = limit;
-        foreach (string name in new[] { "a", "b", "c", "d", "e" }) Ask(name);
+        if (limit != "")
+            ServiceInfo.Instance.ABTestInfoDic["TEST_LOAD_COUNT"] = limit;
+        foreach (string name in new[] { "a", "b", "c", "d", "e" })
+            Ask(name);
         Expect(() => begun.Count == most);
         Ask("now", hurry: true);
         Expect(() => begun.Count == most + 1 && begun.Contains("now"));
@@ -57,10 +64,12 @@ public sealed class LoadQueueTests : IDisposable
         {
             Finish("b");
             Expect(() => answers.Contains("b=there"));
-            for (int i = 0; i < 20; i++) host.Step();
+            for (int i = 0; i < 20; i++)
+                host.Step();
             Assert.Equal(most + 1, begun.Count);
         }
-        foreach (string name in new[] { "a", "b", "c", "d", "e", "now" }.Except(most > 1 ? ["b"] : [])) Finish(name);
+        foreach (string name in new[] { "a", "b", "c", "d", "e", "now" }.Except(most > 1 ? ["b"] : []))
+            Finish(name);
         Expect(() => queue.IsIdle);
         Assert.Equal(6, answers.Count);
     }
@@ -100,8 +109,10 @@ public sealed class LoadQueueTests : IDisposable
     public void What_cant_be_had_is_answered_and_tried_again(bool withAnError)
     {
         Ask("a");
-        if (withAnError) loads.GetOrAdd("a", static _ => new()).SetException(new IOException("The disk is gone."));
-        else Finish("a", null);
+        if (withAnError)
+            loads.GetOrAdd("a", static _ => new()).SetException(new IOException("The disk is gone."));
+        else
+            Finish("a", null);
         Expect(() => answers.SequenceEqual(["a="]));
         loads.Clear();
         Ask("a");

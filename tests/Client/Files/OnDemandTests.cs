@@ -45,16 +45,19 @@ public sealed class OnDemandTests : IDisposable
         File.WriteAllBytes(file, bytes);
     }
 
-    void Ask(string name, bool cancels = false) => Textures.LoadTexture(name, image, () => completed.Add(name), cancelPreviousEntriesOnTarget: cancels);
+    void Ask(string name, bool cancels = false) =>
+        Textures.LoadTexture(name, image, () => completed.Add(name), cancelPreviousEntriesOnTarget: cancels);
 
     [Fact]
     public void Of_ten_pictures_in_a_row_none_comes_after_the_last()
     {
         var names = Enumerable.Range(0, 10).Select(i => $"Textures/{i}").ToList();
         // Those that were asked for first take the longest.
-        foreach (var (i, name) in names.Index()) WriteTexture(name, side: 4000 - 400 * i);
+        foreach (var (i, name) in names.Index())
+            WriteTexture(name, side: 4000 - 400 * i);
         var shown = new List<string?>();
-        foreach (var name in names) Ask(name);
+        foreach (var name in names)
+            Ask(name);
         world.RunUntil(() =>
         {
             shown.Add(image.Picture?.Name);
@@ -99,8 +102,10 @@ public sealed class OnDemandTests : IDisposable
     public void What_cant_be_had_leaves_the_target_and_completes_once(string fault)
     {
         world.WriteLocal("patch_new_android.csv", "list");
-        if (fault == "broken") Write("Textures/x", [1, 2, 3]);
-        if (fault == "without the picture") WriteTexture("Textures/x", inside: "y");
+        if (fault == "broken")
+            Write("Textures/x", [1, 2, 3]);
+        if (fault == "without the picture")
+            WriteTexture("Textures/x", inside: "y");
         VL2Util.SetBlankTexture(image);
         Ask("Textures/x");
         Ask("Textures/x");
@@ -121,11 +126,15 @@ public sealed class OnDemandTests : IDisposable
         string[] textures = ["Textures/Album/shown", "Textures/Album/unseen", "Atlases/Staff/x"];
         string[] atlases = ["Atlases/shown", "Atlases/unseen", "Atlases/Character/Thumbnail/unseen"];
         var other = Template.Create<Image>(GameHost.Current!.Ui);
-        foreach (var name in textures) WriteTexture(name);
-        foreach (var name in atlases) WriteAtlas(name);
-        foreach (var name in textures.Reverse()) Ask(name);
+        foreach (var name in textures)
+            WriteTexture(name);
+        foreach (var name in atlases)
+            WriteAtlas(name);
+        foreach (var name in textures.Reverse())
+            Ask(name);
         var loaded = new Dictionary<string, Atlas?>();
-        foreach (var name in atlases) Atlases.LoadAtlasAsync(name, atlas => loaded[name] = atlas);
+        foreach (var name in atlases)
+            Atlases.LoadAtlasAsync(name, atlas => loaded[name] = atlas);
         world.RunUntil(() => completed.Count == 3 && loaded.Count == 3);
         (other.Atlas, other.SpriteName) = (loaded["Atlases/shown"], "face");
         other.Object.Active = false; // it may come back
@@ -158,5 +167,6 @@ public sealed class OnDemandTests : IDisposable
     [InlineData("Atlases/Staff/a", "STAFF")]
     [InlineData("Textures/Album/a", "ALBUM")]
     [InlineData("atlases/a", "NONE")]
-    public void Names_tell_what_may_be_purged(string name, string tag) => Assert.Equal(tag, OnDemandTextureLoader.GetTag(name));
+    public void Names_tell_what_may_be_purged(string name, string tag) =>
+        Assert.Equal(tag, OnDemandTextureLoader.GetTag(name));
 }

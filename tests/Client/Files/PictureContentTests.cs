@@ -6,17 +6,24 @@ namespace Velmora.Tests;
 /// <summary>What screens ask for, for every row of the sample tables, against what the content tool draws.</summary>
 public class PictureContentTests
 {
-    readonly Dictionary<string, PictureJob> drawn = new PictureTable(Repository.Content).Jobs().ToDictionary(job => job.Path);
+    readonly Dictionary<string, PictureJob> drawn = new PictureTable(Repository.Content)
+        .Jobs()
+        .ToDictionary(job => job.Path);
     readonly SortedSet<string> missing = [];
 
     void Texture(string path)
     {
-        if (drawn.GetValueOrDefault(path) is not { Sprites: null }) missing.Add(path);
+        if (drawn.GetValueOrDefault(path) is not { Sprites: null })
+            missing.Add(path);
     }
 
     void Sprite(string path, string atlas, string sprite)
     {
-        if (Path.GetFileName(path) != atlas || drawn.GetValueOrDefault(path)?.Sprites?.Any(place => place.Name == sprite) != true) missing.Add($"{path} {atlas} {sprite}");
+        if (
+            Path.GetFileName(path) != atlas
+            || drawn.GetValueOrDefault(path)?.Sprites?.Any(place => place.Name == sprite) != true
+        )
+            missing.Add($"{path} {atlas} {sprite}");
     }
 
     void Sprite(CharacterImageBase image) => Sprite(image.AtlasPath, image.AtlasName, image.SpriteName);
@@ -29,14 +36,17 @@ public class PictureContentTests
 
         foreach (var star in tables.CharacterManager.GetReadOnlyCharacterBaseList())
         {
-            var looks = tables.CostumeManager.GetCostumeListByCharacterId(star.Id).Where(look => look.CostumeId != 2 || star.IsPossibleAwake);
+            var looks = tables
+                .CostumeManager.GetCostumeListByCharacterId(star.Id)
+                .Where(look => look.CostumeId != 2 || star.IsPossibleAwake);
             foreach (var look in looks.Prepend(null))
             {
                 Sprite(new CharacterThumbnailBase(star, look));
                 Sprite(new CharacterDotImageBase(star, look));
                 Sprite(new CharacterDotAniImageBase(star, look));
                 Texture(new CharacterFullImgBase(star, look).AtlasPath);
-                if (look is { IsForAll: false, ThemeBase: { } theme }) Sprite(new CostumeShopThumbnailImageBase(theme.UI.AtlasName, look));
+                if (look is { IsForAll: false, ThemeBase: { } theme })
+                    Sprite(new CostumeShopThumbnailImageBase(theme.UI.AtlasName, look));
             }
         }
         foreach (var staff in tables.StaffManager.GetReadOnlyStaffList())
@@ -45,7 +55,8 @@ public class PictureContentTests
             Sprite(face.AtlasPath, face.ThumbnailName, face.AtlasName);
             Texture("Atlases/Character/Staff_Full/" + staff.SpriteName);
         }
-        foreach (var song in tables.SongManager.GetAllSongBaseList()) Texture("Textures/Album/" + song.SpriteName);
+        foreach (var song in tables.SongManager.GetAllSongBaseList())
+            Texture("Textures/Album/" + song.SpriteName);
 
         Assert.Empty(missing);
     }

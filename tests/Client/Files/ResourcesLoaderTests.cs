@@ -19,15 +19,20 @@ public sealed class ResourcesLoaderTests : IDisposable
         host.Dispose();
     }
 
-    void Ask(string name, bool foremost = false) => ResourcesLoader.LoadAsync(name, foremost, result => served.Add(result.Path));
+    void Ask(string name, bool foremost = false) =>
+        ResourcesLoader.LoadAsync(name, foremost, result => served.Add(result.Path));
 
     [Fact]
     public void The_common_folder_stands_in_unless_the_path_is_meant_exactly()
     {
         Assert.Equal(typeof(Label), ResourcesLoader.Load("Shared")?.Type);
         Assert.Null(ResourcesLoader.LoadExplicit("Shared"));
-        var (any, exact) = (ResourcesLoader.LoadAsync("Shared", false, null), ResourcesLoader.LoadExplicitAsync("Shared", false, null));
-        for (int i = 0; i < 5; i++) host.Step();
+        var (any, exact) = (
+            ResourcesLoader.LoadAsync("Shared", false, null),
+            ResourcesLoader.LoadExplicitAsync("Shared", false, null)
+        );
+        for (int i = 0; i < 5; i++)
+            host.Step();
         Assert.Equal((true, true, true, false), (any.IsDone, any.IsSucceed, exact.IsDone, exact.IsSucceed));
     }
 
@@ -35,9 +40,12 @@ public sealed class ResourcesLoaderTests : IDisposable
     public void The_foremost_are_served_first_the_newest_of_them_before_all()
     {
         ResourcesLoader.LoadAsync("Own", false, static _ => throw new InvalidOperationException("A screen fails."));
-        foreach (string name in new[] { "A", "B", "C" }) Ask(name);
-        foreach (string name in new[] { "D", "E" }) Ask(name, foremost: true);
-        for (int i = 0; i < 10; i++) host.Step();
+        foreach (string name in new[] { "A", "B", "C" })
+            Ask(name);
+        foreach (string name in new[] { "D", "E" })
+            Ask(name, foremost: true);
+        for (int i = 0; i < 10; i++)
+            host.Step();
         Assert.Equal("EDABC", string.Concat(served));
     }
 
@@ -47,7 +55,8 @@ public sealed class ResourcesLoaderTests : IDisposable
         Ask("old");
         ResourcesLoader.Close();
         Ask("new");
-        for (int i = 0; i < 5; i++) host.Step();
+        for (int i = 0; i < 5; i++)
+            host.Step();
         Assert.Equal(["new"], served);
     }
 }

@@ -12,7 +12,8 @@ public sealed class CrashReporterTests : IDisposable
     readonly GameHost host = GameHost.ForTests();
     readonly List<(string Subject, string Body, int Recipients, int Pictures)> mails = [];
 
-    public CrashReporterTests() => (Machine.Device, Machine.Resources) = (device, new FolderResources(folder.Path, folder.Path));
+    public CrashReporterTests() =>
+        (Machine.Device, Machine.Resources) = (device, new FolderResources(folder.Path, folder.Path));
 
     public void Dispose()
     {
@@ -26,7 +27,8 @@ public sealed class CrashReporterTests : IDisposable
     public void Without_an_exception_nothing_is_reported()
     {
         Start(eCrashWriteType.EWRITEMAIL);
-        for (int i = 0; i < 15; i++) Debug.LogError($"line {i}");
+        for (int i = 0; i < 15; i++)
+            Debug.LogError($"line {i}");
         Pass();
         Assert.Empty(mails);
         Assert.False(device.HasQuit);
@@ -41,7 +43,8 @@ public sealed class CrashReporterTests : IDisposable
     {
         Start(eCrashWriteType.EWRITEMAIL, list);
         Crash();
-        for (int i = 0; i < linesAfter; i++) Debug.Log($"line {i}");
+        for (int i = 0; i < linesAfter; i++)
+            Debug.Log($"line {i}");
         Pass();
         Debug.LogException(new InvalidOperationException("Another one"));
         Pass();
@@ -62,7 +65,10 @@ public sealed class CrashReporterTests : IDisposable
         Crash();
         Pass();
         Assert.Contains("Can't send crashreporter mail, smtp sending error : No server", errors);
-        Assert.Contains(errors, static text => text.StartsWith("Instead print\n   at ") && text.Contains(nameof(Crash)));
+        Assert.Contains(
+            errors,
+            static text => text.StartsWith("Instead print\n   at ") && text.Contains(nameof(Crash))
+        );
         Assert.True(device.HasQuit);
         host.Dispose();
         Log.Sink = null;
@@ -80,18 +86,30 @@ public sealed class CrashReporterTests : IDisposable
         Start(type);
         Crash();
         Pass();
-        Assert.Equal((isFile, isFile, posted), (File.Exists(folder.File("crash_report.txt")), File.Exists(folder.File("exception.png")), http.Sent.Count));
+        Assert.Equal(
+            (isFile, isFile, posted),
+            (File.Exists(folder.File("crash_report.txt")), File.Exists(folder.File("exception.png")), http.Sent.Count)
+        );
         Assert.Equal(type != eCrashWriteType.EWRITEOFF, device.HasQuit);
-        if (isFile) Assert.Contains("UserID:none, UID:7, TeamName:Lumi", File.ReadAllText(folder.File("crash_report.txt")));
+        if (isFile)
+            Assert.Contains("UserID:none, UID:7, TeamName:Lumi", File.ReadAllText(folder.File("crash_report.txt")));
     }
 
     void Start(eCrashWriteType type, string list = "a@b.example", bool fails = false)
     {
-        var reporter = new CrashReporter(new(type, "Peak", "2.0") { Account = "us@peak.example", MailingList = list, PostURL = "http://reports" })
+        var reporter = new CrashReporter(
+            new(type, "Peak", "2.0")
+            {
+                Account = "us@peak.example",
+                MailingList = list,
+                PostURL = "http://reports",
+            }
+        )
         {
             SendMail = mail =>
             {
-                if (fails) throw new SmtpException("No server");
+                if (fails)
+                    throw new SmtpException("No server");
                 mails.Add((mail.Subject, mail.Body, mail.To.Count, mail.Attachments.Count));
             },
         };
@@ -103,6 +121,7 @@ public sealed class CrashReporterTests : IDisposable
 
     void Pass()
     {
-        for (int i = 0; i < 80; i++, Thread.Sleep(1)) host.Step();
+        for (int i = 0; i < 80; i++, Thread.Sleep(1))
+            host.Step();
     }
 }

@@ -5,7 +5,8 @@ namespace Velmora.Tests;
 /// <summary>What the publisher's plug-in of the other phones tells.</summary>
 public sealed class OtherPhoneTests
 {
-    const string Refused = "LOGINFAILED|||用户拒绝协议", Login = "LOGINSUCCESS|||7|||Lumi|||key";
+    const string Refused = "LOGINFAILED|||用户拒绝协议";
+    const string Login = "LOGINSUCCESS|||7|||Lumi|||key";
 
     readonly HalvexiOSBridge bridge = new(new NoHalvexiOSPlugin());
     readonly List<string> heard = [];
@@ -27,8 +28,13 @@ public sealed class OtherPhoneTests
     {
         bridge.Login(Hear("in"), Hear("no"));
         bridge.LogoutListener(Hear("out"));
-        bridge.Purchase(new("", "", "", "", "", "", "", "CNY", 600, 1, "", "", 0), Hear("paid"), text => heard.Add($"unpaid {(text.Contains("code\":1") ? "1" : text)}"));
-        foreach (string text in events) bridge.OnEvent(text);
+        bridge.Purchase(
+            new("", "", "", "", "", "", "", "CNY", 600, 1, "", "", 0),
+            Hear("paid"),
+            text => heard.Add($"unpaid {(text.Contains("code\":1") ? "1" : text)}")
+        );
+        foreach (string text in events)
+            bridge.OnEvent(text);
         Assert.Equal(told, string.Join(",", heard));
     }
 
@@ -54,7 +60,10 @@ public sealed class OtherPhoneTests
 
     [Fact]
     public void RecordsTravelUnderTheirOwnNames() =>
-        Assert.Equal("""{"OrderNo":"A","CurrencyType":"CNY","Amount":6.5}""", new OrderCreatingDataForUpload("A", "CNY", 6.5f).ToString());
+        Assert.Equal(
+            """{"OrderNo":"A","CurrencyType":"CNY","Amount":6.5}""",
+            new OrderCreatingDataForUpload("A", "CNY", 6.5f).ToString()
+        );
 
     Action<string> Hear(string word) => text => heard.Add($"{word} {text}");
 }

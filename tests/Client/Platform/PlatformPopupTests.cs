@@ -9,14 +9,18 @@ public sealed class PlatformPopupTests : IDisposable
     readonly MemoryDevice device = new();
     readonly List<HttpReply> coming = [];
 
-    public PlatformPopupTests() => (Machine.Device, Machine.Http) = (device, new ScriptedHttp
-    {
-        Reply = _ =>
-        {
-            coming.Add(new());
-            return coming[^1];
-        },
-    });
+    public PlatformPopupTests() =>
+        (Machine.Device, Machine.Http) = (
+            device,
+            new ScriptedHttp
+            {
+                Reply = _ =>
+                {
+                    coming.Add(new());
+                    return coming[^1];
+                },
+            }
+        );
 
     public void Dispose()
     {
@@ -28,7 +32,10 @@ public sealed class PlatformPopupTests : IDisposable
     public void Only_a_click_is_a_rating()
     {
         List<ReviewPopup.POPUP_RESULT> results = [];
-        foreach (Action<ReviewPopup> answer in (Action<ReviewPopup>[])[static asked => asked.OnClickOk(), static asked => asked.OnClickSorry(), static asked => asked.Close()])
+        foreach (
+            Action<ReviewPopup> answer in (Action<ReviewPopup>[])
+                [static asked => asked.OnClickOk(), static asked => asked.OnClickSorry(), static asked => asked.Close()]
+        )
         {
             var popup = ReviewPopup.Create(results.Add);
             popup.Open();
@@ -36,7 +43,14 @@ public sealed class PlatformPopupTests : IDisposable
             answer(popup);
             world.Pass();
         }
-        Assert.Equal([ReviewPopup.POPUP_RESULT.RESULT_OK, ReviewPopup.POPUP_RESULT.RESULT_SORRY, ReviewPopup.POPUP_RESULT.RESULT_CANCEL], results);
+        Assert.Equal(
+            [
+                ReviewPopup.POPUP_RESULT.RESULT_OK,
+                ReviewPopup.POPUP_RESULT.RESULT_SORRY,
+                ReviewPopup.POPUP_RESULT.RESULT_CANCEL,
+            ],
+            results
+        );
     }
 
     /// <summary>An error of the line may close all messages before she has answered.</summary>
@@ -44,7 +58,14 @@ public sealed class PlatformPopupTests : IDisposable
     public void Nothing_is_bought_without_a_yes()
     {
         List<bool> answers = [];
-        foreach (Action<NewCommonPopup> answer in (Action<NewCommonPopup>[])[static asked => asked.OnClickedRight(), static asked => asked.OnClickedLeft(), _ => new WebFront().ClearScreen()])
+        foreach (
+            Action<NewCommonPopup> answer in (Action<NewCommonPopup>[])
+                [
+                    static asked => asked.OnClickedRight(),
+                    static asked => asked.OnClickedLeft(),
+                    _ => new WebFront().ClearScreen(),
+                ]
+        )
         {
             PaymentQuestion.Ask(new(600, "gems", "CNY", "Gems", 1, "", ""), answers.Add);
             world.Pass();
@@ -57,7 +78,20 @@ public sealed class PlatformPopupTests : IDisposable
     [Fact]
     public void Other_games_appear_once_their_pictures_are_there()
     {
-        var popup = MoreGamesCPopup.Create([new() { MaterialName = "First", LinkUrliOS = "https://first", IconUrl = "http://icon" }, new() { MaterialName = "Second", LinkUrliOS = "https://second", IconUrl = "file:///etc/passwd" }]);
+        var popup = MoreGamesCPopup.Create([
+            new()
+            {
+                MaterialName = "First",
+                LinkUrliOS = "https://first",
+                IconUrl = "http://icon",
+            },
+            new()
+            {
+                MaterialName = "Second",
+                LinkUrliOS = "https://second",
+                IconUrl = "file:///etc/passwd",
+            },
+        ]);
         popup.Open();
         world.Pass();
         popup.OnClickDownload();

@@ -5,7 +5,8 @@ namespace Velmora.Tests;
 
 public sealed class PublisherTests : IDisposable
 {
-    const string Somebody = """{"result":"1","userinfo":{"id":7,"channelid":"c","channeluserid":"u1","username":"n😀","token":"t"}}""";
+    const string Somebody =
+        """{"result":"1","userinfo":{"id":7,"channelid":"c","channeluserid":"u1","username":"n😀","token":"t"}}""";
 
     readonly ScriptedPublisher publisher = new();
     readonly HeadlessFront front = new();
@@ -24,10 +25,18 @@ public sealed class PublisherTests : IDisposable
     public void Dispose()
     {
         WebTaskManager.ClearTasks();
-        (Machine.Publisher, Machine.Secrets, WebRequest2.Front) = (new LocalPublisher(), new MemoryPreferences(), new HeadlessFront());
+        (Machine.Publisher, Machine.Secrets, WebRequest2.Front) = (
+            new LocalPublisher(),
+            new MemoryPreferences(),
+            new HeadlessFront()
+        );
         RawUserDataManager.Instance.Reset();
         Sdk.ClearSDKInfolist();
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
+        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
+            "",
+            "",
+            0
+        );
     }
 
     [Theory]
@@ -40,7 +49,10 @@ public sealed class PublisherTests : IDisposable
         Login(answer);
         Assert.Equal(told, string.Join(",", heard));
         Assert.Equal(isLogin, Sdk.IsLogin);
-        Assert.Equal(isLogin ? ["DESKTOP|||u1|||n|||t|||c"] : [], Enumerable.Range(0, Sdk.GetSDKInfolistCount()).Select(static at => Sdk.GetSDKInfo(at).Accesstoken));
+        Assert.Equal(
+            isLogin ? ["DESKTOP|||u1|||n|||t|||c"] : [],
+            Enumerable.Range(0, Sdk.GetSDKInfolistCount()).Select(static at => Sdk.GetSDKInfo(at).Accesstoken)
+        );
     }
 
     [Fact]
@@ -63,7 +75,10 @@ public sealed class PublisherTests : IDisposable
         heard.Clear();
         Buy();
         var order = publisher.Order!;
-        Assert.Equal((600, "store.1", "CNY", "Gems", 1), (order.UnitPrice, order.ProductId, order.Currency, order.UnitName, order.Count));
+        Assert.Equal(
+            (600, "store.1", "CNY", "Gems", 1),
+            (order.UnitPrice, order.ProductId, order.Currency, order.UnitName, order.Count)
+        );
         publisher.PayListener!("""{"result":"2","data":"first"}""");
         publisher.PayListener!("""{"result":"2","data":"second"}""");
         publisher.PayListener!("unreadable");
@@ -100,7 +115,14 @@ public sealed class PublisherTests : IDisposable
     public void ThePublisherHearsOfTheRoleOnlyWhatChanged()
     {
         var player = new VL2UserManager();
-        player.User.SetUserAsset(new() { Guid = 9, NickName = "Lumi", Level = 3 });
+        player.User.SetUserAsset(
+            new()
+            {
+                Guid = 9,
+                NickName = "Lumi",
+                Level = 3,
+            }
+        );
         Sdk.SetGameInfo(player);
         publisher.Told.Clear();
         Sdk.LevelUp(3);
@@ -116,7 +138,11 @@ public sealed class PublisherTests : IDisposable
     {
         var device = new MemoryDevice { Refused = { "android.permission.CAMERA" }, Allows = false };
         Machine.Device = device;
-        Constants.Android.Permission[] wanted = [Constants.Android.Permission.CAMERA, Constants.Android.Permission.READ_SMS];
+        Constants.Android.Permission[] wanted =
+        [
+            Constants.Android.Permission.CAMERA,
+            Constants.Android.Permission.READ_SMS,
+        ];
         Sdk.GrantPermissions(wanted, Hear("ok"), Hear("fail"));
         device.Allows = true;
         Sdk.GrantPermissions(wanted, Hear("ok"), Hear("fail"));
@@ -137,7 +163,8 @@ public sealed class PublisherTests : IDisposable
     {
         var read = new HXJSONObject(text);
         Assert.Equal((result, data), (read.Get("result"), read.Get("data")));
-        if (result == null) Assert.Equal("{}", read.ToString());
+        if (result == null)
+            Assert.Equal("{}", read.ToString());
     }
 
     void Login(string answer)
@@ -147,6 +174,7 @@ public sealed class PublisherTests : IDisposable
     }
 
     void Buy() => Sdk.Purchase("store.1", "7", "Gems", 600.9f, heard.Add, heard.Add);
+
     Action<string> Hear(string word) => _ => heard.Add(word);
 }
 
@@ -160,10 +188,16 @@ sealed class ScriptedPublisher : IPublisher
     public List<string> Told { get; } = [];
 
     public void Login(string customParams) { }
+
     public void Logout(string customParams) { }
+
     public void Exit() { }
+
     public void Purchase(PublisherOrder order) => Order = order;
+
     public void SetRoleData(string roleId, string roleName, string roleLevel, string zoneId, string zoneName) { }
+
     public void SetData(string key, string value) => Told.Add($"{key} {value}");
+
     public string GetData(string key, string value) => "NO";
 }

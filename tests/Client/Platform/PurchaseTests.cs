@@ -7,7 +7,8 @@ namespace Velmora.Tests;
 /// <summary>What the player sees of a purchase, whatever the publisher and the server say.</summary>
 public sealed class PurchaseTests : IDisposable
 {
-    const string Done = """{"status":true,"reward_list":[]}""", NotYet = "SVC.06001";
+    const string Done = """{"status":true,"reward_list":[]}""";
+    const string NotYet = "SVC.06001";
 
     readonly ScriptedPublisher publisher = new();
     readonly ServerWorld world = ServerWorld.WithTables();
@@ -19,7 +20,8 @@ public sealed class PurchaseTests : IDisposable
         Machine.Publisher = publisher;
         world.Whole = request =>
         {
-            if (System.Text.Encoding.ASCII.GetString(request.Body!).Contains("shop.buyPackage")) tries.Add(Clock.Time);
+            if (System.Text.Encoding.ASCII.GetString(request.Body!).Contains("shop.buyPackage"))
+                tries.Add(Clock.Time);
             return null;
         };
     }
@@ -45,7 +47,10 @@ public sealed class PurchaseTests : IDisposable
         Pass(20);
         Assert.Equal(3, tries.Count);
         Assert.Equal([PurchaseProcess.Delivered], results);
-        Assert.Equal([$"{Words("PURCHASE_COMPLETE").Title}: {Words("PURCHASE_COMPLETE").Text}", "SFX_Buy_Cash"], world.Front.Shown);
+        Assert.Equal(
+            [$"{Words("PURCHASE_COMPLETE").Title}: {Words("PURCHASE_COMPLETE").Text}", "SFX_Buy_Cash"],
+            world.Front.Shown
+        );
         Assert.Single(publisher.Told, static told => told.StartsWith("submitPayment"));
         Assert.Equal(0, world.Front.Waiting);
     }
@@ -56,7 +61,10 @@ public sealed class PurchaseTests : IDisposable
         world.Answers[WebProtocol.buyPackage] = NotYet;
         Pay(401);
         Pass(40);
-        Assert.Equal([3, 4, 5, 5, 5, 5], tries.Select((time, at) => (int)Math.Round(time - (at > 0 ? tries[at - 1] : 0))));
+        Assert.Equal(
+            [3, 4, 5, 5, 5, 5],
+            tries.Select((time, at) => (int)Math.Round(time - (at > 0 ? tries[at - 1] : 0)))
+        );
         Assert.Equal(("HX_PURCHASE_FAIL_RETRY", 0), (Assert.Single(world.Front.Shown), world.Front.Waiting));
         world.Front.Press();
         Pass(4);
@@ -96,8 +104,16 @@ public sealed class PurchaseTests : IDisposable
 
     /// <summary>One is delivered, the other isn't paid yet.</summary>
     [Theory]
-    [InlineData("""{"unpaid_cp_list":[{"productid":"101","orderid":"a"},{"productid":"102","orderid":"b"}]}""", -1, "0,0")]
-    [InlineData("""{"unpaid_cp_list":[{"productid":"101","orderid":"a"},{"productid":"102","orderid":"b"}]}""", 102, "0")]
+    [InlineData(
+        """{"unpaid_cp_list":[{"productid":"101","orderid":"a"},{"productid":"102","orderid":"b"}]}""",
+        -1,
+        "0,0"
+    )]
+    [InlineData(
+        """{"unpaid_cp_list":[{"productid":"101","orderid":"a"},{"productid":"102","orderid":"b"}]}""",
+        102,
+        "0"
+    )]
     [InlineData("""{"unpaid_cp_list":[]}""", -1, "-1")]
     public void What_was_paid_and_never_came_is_fetched(string unpaid, int package, string heard)
     {
@@ -125,7 +141,14 @@ public sealed class PurchaseTests : IDisposable
         Assert.Null(publisher.Order);
     }
 
-    void Buy(int package) => PurchaseProcess.Purchase(Shops, Shops.GetPackageStoreBase(package), Shops.GetShopUI(package), Shops.GetShopUI(package)!.ShopTabType, results.Add);
+    void Buy(int package) =>
+        PurchaseProcess.Purchase(
+            Shops,
+            Shops.GetPackageStoreBase(package),
+            Shops.GetShopUI(package),
+            Shops.GetShopUI(package)!.ShopTabType,
+            results.Add
+        );
 
     void Pay(int package)
     {
@@ -135,7 +158,8 @@ public sealed class PurchaseTests : IDisposable
 
     void Pass(double seconds)
     {
-        for (double passed = 0; passed < seconds; passed += 0.05) world.Pass(0.05);
+        for (double passed = 0; passed < seconds; passed += 0.05)
+            world.Pass(0.05);
     }
 
     static IPopupString Words(string key) => StringAccessor.Popup.GetPopupString(key);

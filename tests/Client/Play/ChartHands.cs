@@ -5,10 +5,15 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
 
-/// <summary>A player who knows the chart, sees where its lanes are, and has a human's hands: each touch comes a little early or late.</summary>
+/// <summary>
+/// A player who knows the chart, sees where its lanes are, and has a human's hands: each touch comes a little early or
+/// late.
+/// </summary>
 abstract class ChartHands
 {
-    /// <summary>How long a tap is held, when a hand is lifted at the latest before its next note, and how far off it may be.</summary>
+    /// <summary>
+    /// How long a tap is held, when a hand is lifted at the latest before its next note, and how far off it may be.
+    /// </summary>
     protected const double TapMs = 60;
     protected const double UnsureMs = 25;
     const double LiftedMs = 40;
@@ -27,7 +32,8 @@ abstract class ChartHands
             foreach (var (i, note) in notes.Index())
             {
                 var moves = new List<Move>();
-                for (var piece = note; piece != null; piece = piece.NextNote) moves.Add(new(piece, TimeOf(piece.Tick), TimeOf(piece.Tick + piece.Duration)));
+                for (var piece = note; piece != null; piece = piece.NextNote)
+                    moves.Add(new(piece, TimeOf(piece.Tick), TimeOf(piece.Tick + piece.Duration)));
                 Plan(moves, i + 1 < notes.Count ? TimeOf(notes[i + 1].Tick) - LiftedMs : double.MaxValue);
             }
         }
@@ -36,7 +42,9 @@ abstract class ChartHands
     }
 
     public static IEnumerable<VLScoreEvent> NotesOf(VLScorePlayer player) =>
-        player.Score.Events.OfType<VLScoreEvent>().Where(static note => note is { Type: EventType.Note, TrackIdx: < VLDefine.ENUM_SCORE_PLAY_TRACKNUM });
+        player
+            .Score.Events.OfType<VLScoreEvent>()
+            .Where(static note => note is { Type: EventType.Note, TrackIdx: < VLDefine.ENUM_SCORE_PLAY_TRACKNUM });
 
     /// <summary>A note, or a piece of a slide, by the times at which it is heard.</summary>
     protected readonly record struct Move(VLScoreEvent Note, double From, double To);
@@ -74,41 +82,59 @@ sealed class KeyHands(VLScorePlayer player, double unsureMs = ChartHands.UnsureM
 {
     const double OverlapMs = 30;
 
-    static readonly Key[] lanes = [Key.S, Key.D, Key.F, Key.J, Key.K, Key.L], flicks = [Key.W, Key.E, Key.R, Key.U, Key.I, Key.O];
+    static readonly Key[] lanes = [Key.S, Key.D, Key.F, Key.J, Key.K, Key.L];
+    static readonly Key[] flicks = [Key.W, Key.E, Key.R, Key.U, Key.I, Key.O];
 
     protected override void Plan(IReadOnlyList<Move> moves, double free)
     {
         foreach (var (i, move) in moves.Index())
         {
-            double from = Unsure(move.From), to = i < moves.Count - 1 ? Unsure(move.To + OverlapMs) : move.Note.IsLongNote ? Unsure(move.To) : from + TapMs;
+            double from = Unsure(move.From);
+            double to =
+                i < moves.Count - 1 ? Unsure(move.To + OverlapMs)
+                : move.Note.IsLongNote ? Unsure(move.To)
+                : from + TapMs;
             Key key = default;
-            At(from, () => Keys.Press(key = (move.Note.IsDirectionNote ? flicks : lanes)[Nearest(PlaceOf(move.Note).X)], ClockAt(from)));
+            At(
+                from,
+                () =>
+                    Keys.Press(
+                        key = (move.Note.IsDirectionNote ? flicks : lanes)[Nearest(PlaceOf(move.Note).X)],
+                        ClockAt(from)
+                    )
+            );
             At(Math.Min(to, free), () => Keys.Release(key));
         }
     }
 
-    static int Nearest(float x) => Enumerable.Range(0, 6).MinBy(key => Math.Abs(x - (key < 3 ? PlayField.KeyX[key] : -PlayField.KeyX[5 - key])));
+    static int Nearest(float x) =>
+        Enumerable.Range(0, 6).MinBy(key => Math.Abs(x - (key < 3 ? PlayField.KeyX[key] : -PlayField.KeyX[5 - key])));
 }
 
 /// <summary>Plays on the glass, with one finger a side.</summary>
 sealed class FingerHands(VLScorePlayer player) : ChartHands(player, UnsureMs)
 {
-    const double SwipeMs = 60, ShakeMs = 50;
-    const float Swipe = 110, Shake = 25;
+    const double SwipeMs = 60;
+    const double ShakeMs = 50;
+    const float Swipe = 110;
+    const float Shake = 25;
 
     protected override void Plan(IReadOnlyList<Move> moves, double free)
     {
         var (first, last) = (moves[0], moves[^1]);
-        double from = Unsure(first.From), to = last.Note.IsLongNote ? Unsure(last.To) : Math.Max(from, last.From) + TapMs;
+        double from = Unsure(first.From);
+        double to = last.Note.IsLongNote ? Unsure(last.To) : Math.Max(from, last.From) + TapMs;
         int finger = 0;
         if (first.Note.IsDirectionNote)
         {
-            var way = Swipe * first.Note.NoteDirection switch
-            {
-                eNoteDirection.Up => Vector2.UnitY,
-                eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => -Vector2.UnitX,
-                _ => Vector2.UnitX,
-            };
+            var way =
+                Swipe
+                * first.Note.NoteDirection switch
+                {
+                    eNoteDirection.Up => Vector2.UnitY,
+                    eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => -Vector2.UnitX,
+                    _ => Vector2.UnitX,
+                };
             from -= SwipeMs / 2;
             to = from + SwipeMs * 1.5;
             var start = Vector2.Zero;
@@ -123,7 +149,8 @@ sealed class FingerHands(VLScorePlayer player) : ChartHands(player, UnsureMs)
         else
         {
             At(from, () => finger = Touches.Press(OnScreen(first.Note), ClockAt(from)));
-            foreach (var move in moves.Skip(1)) At(Unsure(move.From), () => Touches.Move(finger, OnScreen(move.Note)));
+            foreach (var move in moves.Skip(1))
+                At(Unsure(move.From), () => Touches.Move(finger, OnScreen(move.Note)));
             for (int i = 1; first.Note.NoteType == eNoteType.Vibrato && from + i * ShakeMs < to; i++)
             {
                 var aside = new Vector2(i % 2 == 0 ? Shake : -Shake, 0);

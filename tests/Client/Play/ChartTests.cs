@@ -7,7 +7,9 @@ namespace Velmora.Tests;
 /// <summary>Plays every sample chart to its end, on the real field and before the real judges.</summary>
 public sealed class ChartTests : IDisposable
 {
-    static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content).All().ToDictionary(static file => file.Name);
+    static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content)
+        .All()
+        .ToDictionary(static file => file.Name);
 
     readonly GameHost host = GameHost.ForTests();
 
@@ -24,7 +26,11 @@ public sealed class ChartTests : IDisposable
     public void A_chart_is_cleared_by_keys_alone_and_by_one_finger_a_side(string name)
     {
         var play = new RealPlay();
-        play.Renderer.SetEffectorSet([.. Enumerable.Range(0, (int)EffectorType.Max).Select(static type => new EffectorSet { type = (EffectorType)type })]);
+        play.Renderer.SetEffectorSet([
+            .. Enumerable
+                .Range(0, (int)EffectorType.Max)
+                .Select(static type => new EffectorSet { type = (EffectorType)type }),
+        ]);
         foreach (double frames in new[] { 24.0, 60, 144 })
         {
             Clear(play, name, frames, "keys", static play => new KeyHands(play.Player));
@@ -70,22 +76,36 @@ public sealed class ChartTests : IDisposable
         var play = new RealPlay();
         play.Player.m_Program.SetCharacters(DeckOf(value), 0);
         Clear(play, $"oblivion_{difficulty}", 60, "keys", static play => new KeyHands(play.Player));
-        var goals = File.ReadLines(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv")).Select(static line => line.Split(',')).Single(row => row[1] == "5" && row[2].Equals(difficulty, StringComparison.OrdinalIgnoreCase))[4..];
-        Assert.Equal(grade, new[] { "none", "C", "B", "A", "S", "SS" }[goals.Count(goal => play.Player.m_Program.GetScore() >= int.Parse(goal))]);
+        var goals = File.ReadLines(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv"))
+            .Select(static line => line.Split(','))
+            .Single(row => row[1] == "5" && row[2].Equals(difficulty, StringComparison.OrdinalIgnoreCase))[4..];
+        Assert.Equal(
+            grade,
+            new[] { "none", "C", "B", "A", "S", "SS" }[
+                goals.Count(goal => play.Player.m_Program.GetScore() >= int.Parse(goal))
+            ]
+        );
     }
 
     static List<IVLCharacter?> DeckOf(int value) =>
-        [.. Enumerable.Range((int)StatType.TapNote, 4).Select(own => new TestStar { Performance = stat => (int)stat == own ? value : 0 })];
+        [
+            .. Enumerable
+                .Range((int)StatType.TapNote, 4)
+                .Select(own => new TestStar { Performance = stat => (int)stat == own ? value : 0 }),
+        ];
 
     /// <summary>The tables reckon with this combo.</summary>
-    static uint ComboOf(string name) => (uint)ChartCount.Of(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
+    static uint ComboOf(string name) =>
+        (uint)ChartCount.Of(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
 
     void Clear(RealPlay play, string name, double frames, string who, Func<RealPlay, ChartHands?> handsOf)
     {
         var player = play.Player;
-        if (player.State != ScorePlayerBase.STATE.Closed) player.Close();
+        if (player.State != ScorePlayerBase.STATE.Closed)
+            player.Close();
         player.Open(new() { Name = name, Score = ChartBuilder.Build(charts[name].Chart, charts[name].Score) });
-        for (int i = 0; i < 15; i++) host.Step(); // the gear turns to its lanes
+        for (int i = 0; i < 15; i++)
+            host.Step(); // the gear turns to its lanes
         play.FramesASecond = frames;
         play.Play();
         var hands = handsOf(play);
@@ -94,10 +114,19 @@ public sealed class ChartTests : IDisposable
         {
             hands?.Do(player.CurMsTime + 1000 / frames);
             play.Step();
-            if (player.m_OriginalBreakCount != breaks) faults.Add($"a break at {PlaceOf(player.CurTick)}");
+            if (player.m_OriginalBreakCount != breaks)
+                faults.Add($"a break at {PlaceOf(player.CurTick)}");
         }
-        faults.AddRange(ChartHands.NotesOf(player).Where(static note => !note.IsHitEnd).Select(static note => $"no hit at {PlaceOf(note.Tick)}"));
-        Assert.True(faults.Count == 0, $"{name}, {who} at {frames} frames a second: {string.Join(", ", faults.Take(10))}");
+        faults.AddRange(
+            ChartHands
+                .NotesOf(player)
+                .Where(static note => !note.IsHitEnd)
+                .Select(static note => $"no hit at {PlaceOf(note.Tick)}")
+        );
+        Assert.True(
+            faults.Count == 0,
+            $"{name}, {who} at {frames} frames a second: {string.Join(", ", faults.Take(10))}"
+        );
     }
 
     static string PlaceOf(uint tick) => ChartText.PlaceOf((int)tick / Chart.StepTicks);

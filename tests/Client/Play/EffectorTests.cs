@@ -3,15 +3,27 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Charts ask for effects on track 31, by their number in the list of the stage: here that is the type itself. A beat of 48 ticks is half a second.</summary>
+/// <summary>
+/// Charts ask for effects on track 31, by their number in the list of the stage: here that is the type itself. A beat
+/// of 48 ticks is half a second.
+/// </summary>
 public sealed class EffectorTests : IDisposable
 {
-    const string Blink = "10", Big = "13", Small = "12", Double = "3", Lock4 = "17", MirrorAll = "20", Hidden = "22";
+    const string Blink = "10";
+    const string Big = "13";
+    const string Small = "12";
+    const string Double = "3";
+    const string Lock4 = "17";
+    const string MirrorAll = "20";
+    const string Hidden = "22";
 
     readonly GameHost host = GameHost.ForTests();
     readonly RealPlay play = new();
 
-    public EffectorTests() => play.Renderer.SetEffectorSet([.. Enum.GetValues<EffectorType>().Select(static type => new EffectorSet { type = type })]);
+    public EffectorTests() =>
+        play.Renderer.SetEffectorSet([
+            .. Enum.GetValues<EffectorType>().Select(static type => new EffectorSet { type = type }),
+        ]);
 
     public void Dispose()
     {
@@ -82,7 +94,11 @@ public sealed class EffectorTests : IDisposable
         play.Open("6:48", 6);
         Assert.False(VLScoreEvent.FlipNoteTrack);
         Assert.False(play.Renderer.m_TouchUnit.Flipped);
-        Assert.InRange(play.Renderer.m_Gear.GetCoordConverter_ByTrackIndex(6)!.Marker(-1).WorldPosition.X, -3.21f, -3.19f);
+        Assert.InRange(
+            play.Renderer.m_Gear.GetCoordConverter_ByTrackIndex(6)!.Marker(-1).WorldPosition.X,
+            -3.21f,
+            -3.19f
+        );
     }
 
     void Play(string events) => play.Open(events, 6).Play();

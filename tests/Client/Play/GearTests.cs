@@ -35,16 +35,25 @@ public sealed class GearTests : IDisposable
         var gear = play.Renderer.m_Gear;
         foreach (string change in changes.Split(' '))
         {
-            if (int.TryParse(change, out int lines)) gear.SetArbitaryLine(lines, 0);
-            if (change == "left") gear.SuperFlick_LToggle(0);
-            if (change == "right") gear.SuperFlick_RToggle(0);
-            if (change is "in" or "out") gear.SuperFlick_CenterMode(change == "in", 0);
-            if (change == "mirror") gear.SetFlip(true);
+            if (int.TryParse(change, out int lines))
+                gear.SetArbitaryLine(lines, 0);
+            if (change == "left")
+                gear.SuperFlick_LToggle(0);
+            if (change == "right")
+                gear.SuperFlick_RToggle(0);
+            if (change is "in" or "out")
+                gear.SuperFlick_CenterMode(change == "in", 0);
+            if (change == "mirror")
+                gear.SetFlip(true);
             Settle();
         }
 
         var seen = new List<uint>();
-        foreach (var area in gear.m_TouchUnit.Tracks.Where(static area => area.IsMainTrack() && area.m_IsEnable && area.Width > 0))
+        foreach (
+            var area in gear.m_TouchUnit.Tracks.Where(static area =>
+                area.IsMainTrack() && area.m_IsEnable && area.Width > 0
+            )
+        )
         {
             uint track = (uint)area.m_TrackIndex;
             seen.Add(track);
@@ -53,7 +62,16 @@ public sealed class GearTests : IDisposable
             var place = play.Renderer.m_InGameCamera.ToScreen(lane.Marker(GetTrackOffsetByIndex(track)).WorldPosition);
             Assert.True(play.Renderer.GetTrackIdx(0, new(place.X, Screen.Height - place.Y), out int touched));
             Assert.Equal(track, (uint)touched);
-            Assert.Contains(GetTrackSideByIndex(track), new[] { gear.m_LeftGearState, gear.m_RightGearState, gear.m_CenterLeftGearState, gear.m_CenterRightGearState });
+            Assert.Contains(
+                GetTrackSideByIndex(track),
+                new[]
+                {
+                    gear.m_LeftGearState,
+                    gear.m_RightGearState,
+                    gear.m_CenterLeftGearState,
+                    gear.m_CenterRightGearState,
+                }
+            );
         }
         Assert.Equal(lanes, string.Join(' ', seen));
     }
@@ -65,7 +83,9 @@ public sealed class GearTests : IDisposable
         {
             play.Open("", lines);
             Settle();
-            foreach (var area in play.Renderer.m_TouchUnit.Tracks.Where(static area => area.m_IsEnable && area.Width > 0))
+            foreach (
+                var area in play.Renderer.m_TouchUnit.Tracks.Where(static area => area.m_IsEnable && area.Width > 0)
+            )
             {
                 int index = area.IsMainTrack() ? area.m_TrackIndex : area.m_TrackIndex + 16;
                 Assert.InRange(area.Object.X, PlayField.TouchX[index] - 2, PlayField.TouchX[index] + 2);
@@ -156,6 +176,7 @@ public sealed class GearTests : IDisposable
 
     void Settle()
     {
-        for (int i = 0; i < 20; i++) host.Step();
+        for (int i = 0; i < 20; i++)
+            host.Step();
     }
 }

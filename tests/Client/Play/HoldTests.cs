@@ -3,7 +3,9 @@ namespace Velmora.Tests;
 /// <summary>Notes that are held. Beats last half a second, and a step of combo an eighth.</summary>
 public class HoldTests
 {
-    const string Hold = "7:960:0:96", Vibrato = "7:960:9:96", Slide = "6:960:1:48 7:1008:2:48 8:1056:2:48";
+    const string Hold = "7:960:0:96";
+    const string Vibrato = "7:960:9:96";
+    const string Slide = "6:960:1:48 7:1008:2:48 8:1056:2:48";
 
     public static TheoryData<double> Rates => [60, 144, 1000];
 
@@ -43,18 +45,22 @@ public class HoldTests
         {
             using var play = new TestPlay(Slide, framesASecond: rate).Play(900);
             int first = play.Press(10_033, 6);
-            int second = Change(play, first, 10_500, 7), third = Change(play, second, 11_000, 8);
+            int second = Change(play, first, 10_500, 7);
+            int third = Change(play, second, 11_000, 8);
             play.Release(11_490, third);
             play.To(12_500);
             Assert.Equal(expected, play.Player.m_BreakCount == 0 ? "hit" : "break");
-            if (expected == "hit") Assert.Equal(13u, play.Player.m_CurCombo);
+            if (expected == "hit")
+                Assert.Equal(13u, play.Player.m_CurCombo);
         }
 
         int Change(TestPlay play, int finger, int ms, uint lane)
         {
-            if (gap >= 0) play.Release(ms - gap / 2, finger);
+            if (gap >= 0)
+                play.Release(ms - gap / 2, finger);
             int next = play.Press(ms + gap / 2 + 20, lane);
-            if (gap < 0) play.Release(ms - gap / 2 + 20, finger);
+            if (gap < 0)
+                play.Release(ms - gap / 2 + 20, finger);
             return next;
         }
     }
@@ -106,7 +112,9 @@ public class HoldTests
         }
     }
 
-    /// <summary>The last piece can't be reached any more when its slide has broken, and one that is never touched is a miss.</summary>
+    /// <summary>
+    /// The last piece can't be reached any more when its slide has broken, and one that is never touched is a miss.
+    /// </summary>
     [Theory]
     [InlineData("6:960:1:48 7:1008:2:48", 0)]
     [InlineData("6:960:1:48 7:1008:2:12", 10_500)]
@@ -114,7 +122,8 @@ public class HoldTests
     {
         var rules = new FinalNote(new());
         using var play = new TestPlay(notes, prepare: program => program.AddFeature(rules)).Play(900);
-        if (release > 0) play.Release(release, play.Press(10_033, 6));
+        if (release > 0)
+            play.Release(release, play.Press(10_033, 6));
         play.To(12_500);
         Assert.Equal([false], rules.Told);
         Assert.Equal(1u, play.Player.m_BreakCount);
@@ -140,8 +149,10 @@ public class HoldTests
             int finger = play.Press(10_033, 7, way);
             for (double ms = 10_050, side = -way; ms < 12_000; ms += 1000 / 60.0, side = -side)
             {
-                if (release > 0 && ms > release) play.Release(release + 20, finger);
-                else play.Move(ms, finger, 7, (float)side);
+                if (release > 0 && ms > release)
+                    play.Release(release + 20, finger);
+                else
+                    play.Move(ms, finger, 7, (float)side);
             }
             Assert.Equal(expected, play.Player.m_BreakCount == 0 ? "hit" : "break");
         }

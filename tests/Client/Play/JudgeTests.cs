@@ -5,7 +5,8 @@ namespace Velmora.Tests;
 
 public class JudgeTests
 {
-    // A note at 10 seconds lies on tick 960. Windows: 30, 60 and 100 ms around a moment 33 ms later; missed after 150 ms.
+    // A note at 10 seconds lies on tick 960. Windows: 30, 60 and 100 ms around a moment 33 ms later; missed after 150
+    // ms.
     [Theory]
     [InlineData(10_033, "7 3 1")]
     [InlineData(10_003, "7 3 1")]
@@ -55,19 +56,19 @@ public class JudgeTests
     public void A_flick_counts_in_its_direction_alone(double rate)
     {
         foreach (var (attribute, side) in ((int, int)[])[(10, -1), (50, 1)])
-            foreach (int way in (int[])[-1, 1])
+        foreach (int way in (int[])[-1, 1])
+        {
+            using var play = new TestPlay($"7:960:{attribute} 7:984:{attribute}", framesASecond: rate).Play(900);
+            // Short strokes of four frames, as a key makes them.
+            for (double frame = 1000 / rate, start = 10_020 - 2 * frame; start < 10_300; start += 250)
             {
-                using var play = new TestPlay($"7:960:{attribute} 7:984:{attribute}", framesASecond: rate).Play(900);
-                // Short strokes of four frames, as a key makes them.
-                for (double frame = 1000 / rate, start = 10_020 - 2 * frame; start < 10_300; start += 250)
-                {
-                    int finger = play.Press(start, 7, -32 * way);
-                    play.Move(start + 2 * frame, finger, 7, 32 * way);
-                    play.Release(start + 4 * frame, finger);
-                }
-                play.To(10_700);
-                Assert.Equal(way == side ? "7 3 1, 7 3 2" : "7 0 0, 7 0 0", play.Judged);
+                int finger = play.Press(start, 7, -32 * way);
+                play.Move(start + 2 * frame, finger, 7, 32 * way);
+                play.Release(start + 4 * frame, finger);
             }
+            play.To(10_700);
+            Assert.Equal(way == side ? "7 3 1, 7 3 2" : "7 0 0, 7 0 0", play.Judged);
+        }
     }
 
     [Fact]
@@ -98,11 +99,21 @@ public class JudgeTests
     {
         foreach (bool flipped in (bool[])[false, true])
         {
-            using var play = new TestPlay(string.Join(' ', lanes.Select(static (lane, i) => $"{lane}:{960 + 48 * i}")), lines).Play(900);
+            using var play = new TestPlay(
+                string.Join(' ', lanes.Select(static (lane, i) => $"{lane}:{960 + 48 * i}")),
+                lines
+            ).Play(900);
             FlipNoteTrack = flipped;
             for (int i = 0; i < lanes.Length; i++)
             {
-                uint mirrored = lanes[i] switch { 12 or 14 => lanes[i] + 1, 13 or 15 => lanes[i] - 1, 6 or 9 => lanes[i] + 2, 8 or 11 => lanes[i] - 2, _ => lanes[i] };
+                uint mirrored = lanes[i] switch
+                {
+                    12 or 14 => lanes[i] + 1,
+                    13 or 15 => lanes[i] - 1,
+                    6 or 9 => lanes[i] + 2,
+                    8 or 11 => lanes[i] - 2,
+                    _ => lanes[i],
+                };
                 play.Tap(10_033 + 500 * i, flipped ? mirrored : lanes[i]);
             }
             Assert.Equal(string.Join(", ", lanes.Select(static (lane, i) => $"{lane} 3 {i + 1}")), play.Judged);
@@ -165,7 +176,10 @@ public class JudgeTests
     {
         using var play = new TestPlay("");
         play.Player.CalcProbability(70, 20, 8, 2);
-        Assert.Equal([0, 0, 1, 1, 2, 2, 3, 3], ((int[])[0, 1, 2, 9, 10, 29, 30, 99]).Select(play.Player.CalculateJudgementByProbability));
+        Assert.Equal(
+            [0, 0, 1, 1, 2, 2, 3, 3],
+            ((int[])[0, 1, 2, 9, 10, 29, 30, 99]).Select(play.Player.CalculateJudgementByProbability)
+        );
         play.Player.CalcProbability(0, 0, 0, 0);
         Assert.Equal(0, play.Player.CalculateJudgementByProbability(0));
     }

@@ -13,11 +13,21 @@ public class NoteListTests
     [InlineData(19, 6, eNoteType.Vibrato, eNoteDirection.Left, 0, 0)]
     [InlineData(60, 6, eNoteType.Single, eNoteDirection.LeftSuper2, 0, 0)]
     [InlineData(70, 6, eNoteType.Single, eNoteDirection.RightSuper2, 0, 0)]
-    public void The_attribute_tells_the_kind(int attribute, int duration, eNoteType type, eNoteDirection direction, int pair, int group)
+    public void The_attribute_tells_the_kind(
+        int attribute,
+        int duration,
+        eNoteType type,
+        eNoteDirection direction,
+        int pair,
+        int group
+    )
     {
         using var play = new TestPlay($"7:960:{attribute}:{duration}");
         var note = Note(play, 7, 960);
-        Assert.Equal((type, direction, pair, group), (note.NoteType, note.NoteDirection, note.LinePairIndex, note.GroupIndex));
+        Assert.Equal(
+            (type, direction, pair, group),
+            (note.NoteType, note.NoteDirection, note.LinePairIndex, note.GroupIndex)
+        );
     }
 
     [Theory]
@@ -29,7 +39,8 @@ public class NoteListTests
         var (head, last) = (Note(play, 1, 480), Note(play, 0, 576));
         Assert.Equal((head, last), (last.FirstNote, head.LastNote));
         var pieces = new List<VLScoreEvent>();
-        for (var piece = head; piece != null; piece = piece.NextNote) pieces.Add(piece);
+        for (var piece = head; piece != null; piece = piece.NextNote)
+            pieces.Add(piece);
         Assert.Equal(notes.Split(' ').Length, pieces.Count);
         Assert.All(pieces.Skip(1).Zip(pieces), static pair => Assert.Equal(pair.Second, pair.First.PrevNote));
     }
@@ -54,14 +65,23 @@ public class NoteListTests
         uint[] lanes = [.. tracks.Split(' ').Select(uint.Parse)];
         using var play = new TestPlay($"{lanes[0]}:960 {lanes[1]}:960");
         var (a, b) = (Note(play, lanes[0], 960), Note(play, lanes[1], 960));
-        Assert.Equal(expected, a.TwinNote == b && b.TwinNote == a ? "twins" : a.TwinNoteAnother == b && b.TwinNoteAnother == a ? "split" : "none");
+        Assert.Equal(
+            expected,
+            a.TwinNote == b && b.TwinNote == a ? "twins"
+                : a.TwinNoteAnother == b && b.TwinNoteAnother == a ? "split"
+                : "none"
+        );
     }
 
     [Fact]
     public void Groups_are_numbered_across_lanes()
     {
         using var play = new TestPlay("7:0:80 8:10:80 7:20:90 10:30 7:40:90");
-        Assert.Equal([1, 2, 1, 0, 1], play.Score.Events.Where(static thing => thing.TrackIdx < 16).Select(static thing => ((VLScoreEvent)thing).NumberInGroup));
+        Assert.Equal(
+            [1, 2, 1, 0, 1],
+            play.Score.Events.Where(static thing => thing.TrackIdx < 16)
+                .Select(static thing => ((VLScoreEvent)thing).NumberInGroup)
+        );
     }
 
     [Fact]

@@ -20,14 +20,29 @@ public sealed class PlayFrameTests : IDisposable
         int[] attributes = [0, 10, 0, 50, 9, 0];
         var play = new RealPlay();
         play.Config.IsAuto = true;
-        play.Open(string.Join(' ', Enumerable.Range(0, 400).Select(i => $"{lanes[i % 6]}:{96 + i * 5}:{attributes[i % 6]}:{(i % 6 == 2 ? 24 : 6)}")), 6).Play();
+        play.Open(
+                string.Join(
+                    ' ',
+                    Enumerable
+                        .Range(0, 400)
+                        .Select(i => $"{lanes[i % 6]}:{96 + i * 5}:{attributes[i % 6]}:{(i % 6 == 2 ? 24 : 6)}")
+                ),
+                6
+            )
+            .Play();
         Draw(until: 8_000); // all is warm
-        Assert.InRange(Enumerable.Range(9, 5).Min(second => // the runtime itself takes some now and then, the play would in each second
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            int frames = Draw(until: second * 1_000);
-            return (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
-        }), 0, 400); // the picture that is asked for takes most of that
+        Assert.InRange(
+            Enumerable
+                .Range(9, 5)
+                .Min(second => // the runtime itself takes some now and then, the play would in each second
+                {
+                    long before = GC.GetAllocatedBytesForCurrentThread();
+                    int frames = Draw(until: second * 1_000);
+                    return (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
+                }),
+            0,
+            400
+        ); // the picture that is asked for takes most of that
 
         int Draw(long until)
         {

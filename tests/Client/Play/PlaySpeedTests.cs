@@ -10,7 +10,14 @@ public class PlaySpeedTests
     {
         uint[] lanes = [6, 9, 7, 10, 8, 11];
         int[] attributes = [0, 10, 0, 50, 9, 0];
-        var chart = TestPlay.ChartOf(string.Join(' ', Enumerable.Range(0, 6000).Select(i => $"{lanes[i % 6]}:{i * 5}:{attributes[i % 6]}:{(i % 6 == 2 ? 24 : 6)}")));
+        var chart = TestPlay.ChartOf(
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, 6000)
+                    .Select(i => $"{lanes[i % 6]}:{i * 5}:{attributes[i % 6]}:{(i % 6 == 2 ? 24 : 6)}")
+            )
+        );
         chart.PlayTick = 32_000;
         return chart;
     }

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A play with its real field and keys, at 120 beats a minute. Charts are written as for <see cref="TestPlay"/>.</summary>
+/// <summary>
+/// A play with its real field and keys, at 120 beats a minute. Charts are written as for <see cref="TestPlay"/>.
+/// </summary>
 sealed class RealPlay
 {
     readonly TestScore score = new();
@@ -14,7 +16,17 @@ sealed class RealPlay
         Renderer = VLHostRenderer.GetInstance()!;
         Renderer.m_InGameHostScene = Scene;
         score.Song.Position = () => (Player!.CurMsTime - ScoreSound.HeardAfterMs) / 1000f;
-        Player = new(score, Config, Renderer, new() { m_JudgementList = TestWindow.All }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestWindow.All };
+        Player = new(
+            score,
+            Config,
+            Renderer,
+            new() { m_JudgementList = TestWindow.All },
+            new VLInputBase(0, 6),
+            new VLInputBase(1, 4)
+        )
+        {
+            m_JudgementList = TestWindow.All,
+        };
         var keys = new PlayKeys { Player = Player, Areas = Renderer.m_TouchUnit };
         keys.Object.Parent = Renderer.Object;
     }
@@ -30,7 +42,8 @@ sealed class RealPlay
     {
         Player.Open(new() { Name = "test", Score = TestPlay.ChartOf(notes, lines) });
         Renderer.PlayIntroSequence();
-        for (int i = 0; i < 15; i++) Host.Step(0.1); // the gear unfolds and turns to its lanes
+        for (int i = 0; i < 15; i++)
+            Host.Step(0.1); // the gear unfolds and turns to its lanes
         return this;
     }
 
@@ -48,19 +61,22 @@ sealed class RealPlay
 
     public void To(double ms)
     {
-        while (Player.CurMsTime < ms) Step();
+        while (Player.CurMsTime < ms)
+            Step();
     }
 
     /// <summary>Presses keys in the frame that comes next after this time.</summary>
     public void PressAt(double ms, params Key[] keys)
     {
         To(ms - 1000 / FramesASecond);
-        foreach (var key in keys) Keys.Press(key);
+        foreach (var key in keys)
+            Keys.Press(key);
         Step();
     }
 
     public void Release(params Key[] keys)
     {
-        foreach (var key in keys) Keys.Release(key);
+        foreach (var key in keys)
+            Keys.Release(key);
     }
 }

@@ -15,13 +15,17 @@ public class RulesTests
     {
         var chart = TestPlay.ChartOf(Notes);
         chart.PlayTick = 700;
-        using var play = new TestPlay(chart, 60, rules =>
-        {
-            rules.m_songElement = song;
-            rules.SetProducerHP(200);
-            rules.SetCharacters([new TestStar(), null, null, null], 0);
-            rules.SetStageScorePoint(1, 500, 1000, 1600, 100_000, 0);
-        });
+        using var play = new TestPlay(
+            chart,
+            60,
+            rules =>
+            {
+                rules.m_songElement = song;
+                rules.SetProducerHP(200);
+                rules.SetCharacters([new TestStar(), null, null, null], 0);
+                rules.SetStageScorePoint(1, 500, 1000, 1600, 100_000, 0);
+            }
+        );
         play.Config.IsAuto = true;
         string log = "";
         for (int i = 0; i < 2; i++)
@@ -33,7 +37,8 @@ public class RulesTests
             Assert.True(ScoreLogger.DecodeJson(play.Program.scoreLog, out var ticks, out var scores));
             Assert.Equal(play.Program.GetScore(), scores.Sum());
             Assert.All(ticks, static step => Assert.True(step >= 0));
-            if (i > 0) Assert.Equal(log, play.Program.scoreLog);
+            if (i > 0)
+                Assert.Equal(log, play.Program.scoreLog);
             log = play.Program.scoreLog;
             play.Program.characterSystemFeature.m_ElementBonus![0] += 0.2f; // a skill that was still at work
             play.Player.Reset();
@@ -90,7 +95,8 @@ public class RulesTests
         var witness = new Witness(rules);
         rules.AddFeature(witness);
         rules.SetStageScorePoint(goals, 0);
-        for (int i = 0; i < 6; i++) rules.AddScore(100);
+        for (int i = 0; i < 6; i++)
+            rules.AddScore(100);
         Assert.Equal(expected, string.Join(' ', witness.Grades).Replace("Class", ""));
     }
 
@@ -109,16 +115,26 @@ public class RulesTests
     public void Stars_score_by_kind_of_note_and_handicap()
     {
         var tapStar = new TestStar { Performance = static stat => stat == StatType.TapNote ? 1 : 0 };
-        using var play = new TestPlay("7:96 10:192:0:96", prepare: rules =>
-        {
-            rules.m_songElement = ElementType.EL_VOCAL;
-            rules.SetCharacters([tapStar], 0);
-            rules.GetFeature<HandicapFeature>()!.HandicapType = HandicapType.PERFECTPLUS;
-        });
+        using var play = new TestPlay(
+            "7:96 10:192:0:96",
+            prepare: rules =>
+            {
+                rules.m_songElement = ElementType.EL_VOCAL;
+                rules.SetCharacters([tapStar], 0);
+                rules.GetFeature<HandicapFeature>()!.HandicapType = HandicapType.PERFECTPLUS;
+            }
+        );
         var (tap, hold) = ((VLScoreEvent)play.Player.Score.Events[1], (VLScoreEvent)play.Player.Score.Events[2]);
         (tap.Judgement, hold.Judgement) = (3, 3);
         var stars = play.Program.characterSystemFeature;
-        Assert.Equal((1, 1, 0), (stars.Calc_CharacterNoteScoreAll(tap, 0.3f), stars.Calc_CharacterNoteScoreAll(tap, 1.7f), stars.Calc_CharacterNoteScoreAll(hold, 1.7f)));
+        Assert.Equal(
+            (1, 1, 0),
+            (
+                stars.Calc_CharacterNoteScoreAll(tap, 0.3f),
+                stars.Calc_CharacterNoteScoreAll(tap, 1.7f),
+                stars.Calc_CharacterNoteScoreAll(hold, 1.7f)
+            )
+        );
         tap.Judgement = 2;
         Assert.Equal(0, stars.Calc_CharacterNoteScoreAll(tap, 1.7f));
     }
@@ -129,27 +145,35 @@ public class RulesTests
     [InlineData(GoalType.GT_PERFECT, 9, "PERFECT {0}", "--------+++")]
     public void A_mission_of_perfect_notes_is_followed(GoalType goal, int value, string name, string answers)
     {
-        var scene = new QuestScene(new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(goal, value) });
+        var scene = new QuestScene(
+            new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(goal, value) }
+        );
         using var play = new TestPlay(string.Join(' ', Enumerable.Range(1, 11).Select(static i => $"7:{96 * i}")));
         var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
         quests.AttachUIFeature(shown);
         shown.OnReset();
         play.Play();
-        for (int i = 1; i <= 11; i++) play.Tap(1000 * i + (i < 10 ? 33 : 120), 7);
+        for (int i = 1; i <= 11; i++)
+            play.Tap(1000 * i + (i < 10 ? 33 : 120), 7);
         Assert.Equal((name, answers), (scene.Name, scene.Answers));
     }
 
     [Fact]
     public void A_story_shows_its_first_goal_that_says_something()
     {
-        var scene = new QuestScene(null, new(StageGoal.StageGoalType.GL_CLEAR, 0), new(StageGoal.StageGoalType.GL_COMBO_MORE, 2));
+        var scene = new QuestScene(
+            null,
+            new(StageGoal.StageGoalType.GL_CLEAR, 0),
+            new(StageGoal.StageGoalType.GL_COMBO_MORE, 2)
+        );
         using var play = new TestPlay("7:96 7:192 7:288");
         var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
         quests.AttachUIFeature(shown);
         shown.OnReset();
         Assert.True(scene.IsVisible);
         play.Play();
-        for (int i = 1; i <= 3; i++) play.Tap(1000 * i + 33, 7);
+        for (int i = 1; i <= 3; i++)
+            play.Tap(1000 * i + 33, 7);
         Assert.Equal("++", scene.Answers);
         quests.Initialize((QuestBase?)null);
         Assert.False(scene.IsVisible);
@@ -165,14 +189,21 @@ public class RulesTests
         public ISkillSystemUI? m_SkillSystemUI => null;
         public IQuestUI m_QuestUI => this;
         public MainQuestBase? StoryQuest => mission == null ? new() { StageGoal = story } : null;
+
         public QuestBase? GetCurrentSuddenMission() => mission;
 
         public void Initialize(bool visible) => IsVisible = visible;
+
         public void SetQuestName(string name) => Name = name;
+
         public void SetCurrentCombo(uint combo) { }
+
         public void PlayQuestCompleteAnimation() => Answers += '+';
+
         public void PlayQuestFailAnimation() => Answers += '-';
+
         public void PlayIntroAnimation() { }
+
         public void PlayOutroAnimation() { }
     }
 

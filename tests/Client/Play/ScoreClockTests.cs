@@ -10,7 +10,8 @@ public class ScoreClockTests
         foreach (var (tick, ms) in ((uint, long)[])[(1, 10), (48, 500), (96, 1000), (144, 1250)])
         {
             Assert.Equal(ms, map.CalcTickToTime(tick));
-            if (tick > 1) Assert.Equal(tick, map.CalcTimeToTick(ms));
+            if (tick > 1)
+                Assert.Equal(tick, map.CalcTimeToTick(ms));
         }
     }
 
@@ -50,12 +51,14 @@ public class ScoreClockTests
         Assert.Equal([30.04f], song.Places);
 
         away = 0.1001f;
-        for (int i = 0; i < 10; i++) play.Step(10);
+        for (int i = 0; i < 10; i++)
+            play.Step(10);
         Assert.Single(song.Places);
         away = 0.099f;
         play.Step(10);
         away = 0.1001f;
-        for (int i = 0; i < 10; i++) play.Step(10);
+        for (int i = 0; i < 10; i++)
+            play.Step(10);
         Assert.Single(song.Places);
         play.Step(10);
         Assert.Equal(30.26f, song.Places[^1], 0.001f);
@@ -71,7 +74,9 @@ public class ScoreClockTests
         Assert.Equal(play.Player.CurMsTime / 1000f + 0.04f, song.Places[^1], 0.001f);
     }
 
-    /// <summary>The sound device starts late, reads unevenly, runs a little fast, and stumbles after ten seconds.</summary>
+    /// <summary>
+    /// The sound device starts late, reads unevenly, runs a little fast, and stumbles after ten seconds.
+    /// </summary>
     [Theory]
     [InlineData(60)]
     [InlineData(144)]
@@ -79,17 +84,22 @@ public class ScoreClockTests
     {
         using var play = new TestPlay("", framesASecond: rate);
         var random = new Random(1);
-        double heard = -0.012, stumble = 0;
+        double heard = -0.012;
+        double stumble = 0;
         play.Score.Song.Position = () => (float)(heard + random.NextDouble() * 0.004 - 0.002);
         play.Play();
         for (double time = 0, last = 0; time < 30; time += 1 / rate)
         {
-            if (time > 10 && stumble == 0) stumble = 0.06;
+            if (time > 10 && stumble == 0)
+                stumble = 0.06;
             heard = time * 1.0005 - 0.012 - stumble;
             play.Step(1000 / rate);
-            double now = play.Player.TimeSection.CalcTickToPrecTime(play.Player.CurPrecTick) / 1000, away = now - heard - ScoreSound.HeardAfterMs / 1000.0;
-            if (time > 1) Assert.InRange((now - last) * rate, 0.989, 1.011);
-            if (time is > 6 and < 10 or > 22) Assert.InRange(away, -0.005 - 1 / rate, 0.005 + 1 / rate);
+            double now = play.Player.TimeSection.CalcTickToPrecTime(play.Player.CurPrecTick) / 1000;
+            double away = now - heard - ScoreSound.HeardAfterMs / 1000.0;
+            if (time > 1)
+                Assert.InRange((now - last) * rate, 0.989, 1.011);
+            if (time is > 6 and < 10 or > 22)
+                Assert.InRange(away, -0.005 - 1 / rate, 0.005 + 1 / rate);
             last = now;
         }
         Assert.Single(play.Score.Song.Places);
@@ -153,5 +163,10 @@ public class ScoreClockTests
     [InlineData("a.pt", "ERROR: unknown pattern format a.pt")]
     [InlineData("a.ORRIK", "ERROR: pt file parse failed. bufferSize = 100")]
     public void A_file_that_is_no_chart_is_refused(string path, string expected) =>
-        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => ScoreLoadDataBytesParser.Parse(new byte[100], "a", path, false, "")).Message);
+        Assert.Equal(
+            expected,
+            Assert
+                .Throws<InvalidDataException>(() => ScoreLoadDataBytesParser.Parse(new byte[100], "a", path, false, ""))
+                .Message
+        );
 }

@@ -2,19 +2,26 @@ namespace Velmora.Tests;
 
 public class ScoreLoggerTests
 {
-    public static TheoryData<int[], int[]> Logs => new()
-    {
-        { [], [] },
-        { [5, 5, 5], [100, 100, 100] },
-        { [3, 0, 12, 3], [-50, int.MaxValue, 1, -7] },
-        { [.. Enumerable.Range(0, 300)], [.. Enumerable.Repeat(7, 300)] },
-    };
+    public static TheoryData<int[], int[]> Logs =>
+        new()
+        {
+            { [], [] },
+            { [5, 5, 5], [100, 100, 100] },
+            { [3, 0, 12, 3], [-50, int.MaxValue, 1, -7] },
+            { [.. Enumerable.Range(0, 300)], [.. Enumerable.Repeat(7, 300)] },
+        };
 
     [Theory]
     [MemberData(nameof(Logs))]
     public void A_log_comes_back(int[] ticks, int[] scores)
     {
-        Assert.True(ScoreLogger.DecodeJson(ScoreLogger.EncodeJson([.. ticks], [.. scores]), out var readTicks, out var readScores));
+        Assert.True(
+            ScoreLogger.DecodeJson(
+                ScoreLogger.EncodeJson([.. ticks], [.. scores]),
+                out var readTicks,
+                out var readScores
+            )
+        );
         Assert.Equal(ticks, readTicks);
         Assert.Equal(scores, readScores);
     }
@@ -25,8 +32,12 @@ public class ScoreLoggerTests
         string longest = "";
         for (int count = 100; ; count++)
         {
-            string text = ScoreLogger.Encode([.. Enumerable.Range(0, count).Select(static i => i * 7)], [.. Enumerable.Range(0, count)]);
-            if (text == "") break;
+            string text = ScoreLogger.Encode(
+                [.. Enumerable.Range(0, count).Select(static i => i * 7)],
+                [.. Enumerable.Range(0, count)]
+            );
+            if (text == "")
+                break;
             longest = text;
         }
         Assert.InRange(longest.Length, 1980, 1999);

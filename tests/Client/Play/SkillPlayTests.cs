@@ -6,23 +6,64 @@ namespace Velmora.Tests;
 public class SkillPlayTests
 {
     /// <summary>A skill from its columns, with these values at its first level.</summary>
-    static SkillData Skill(string type, string condition, string target, string effect = "get", string levels = "", CostumeBase? costume = null, string mode = "COMMON")
+    static SkillData Skill(
+        string type,
+        string condition,
+        string target,
+        string effect = "get",
+        string levels = "",
+        CostumeBase? costume = null,
+        string mode = "COMMON"
+    )
     {
-        var (names, values) = levels == "" ? ("", "") : (levels.Split(' ') is var parts
-            ? (string.Concat(parts.Select(static part => "," + part.Split('=')[0])), string.Concat(parts.Select(static part => "," + part.Split('=')[1]))) : default);
+        var (names, values) =
+            levels == ""
+                ? ("", "")
+                : (
+                    levels.Split(' ') is var parts
+                        ? (
+                            string.Concat(parts.Select(static part => "," + part.Split('=')[0])),
+                            string.Concat(parts.Select(static part => "," + part.Split('=')[1]))
+                        )
+                        : default
+                );
         var table = new VLMSkillManager().With(
-            ("Skill/vl2_bt_skill", $"skill_id,play_type,invoke_type,invoke_condition,invoke_object,invoke_effect,leader_skill_possible\n7,{mode},{type},{condition},{target},{effect},Y\n"),
-            ("Skill/skill_level", $"skill_id,level{names}\n7,1{values}\n"));
+            (
+                "Skill/vl2_bt_skill",
+                $"skill_id,play_type,invoke_type,invoke_condition,invoke_object,invoke_effect,leader_skill_possible\n7,{mode},{type},{condition},{target},{effect},Y\n"
+            ),
+            ("Skill/skill_level", $"skill_id,level{names}\n7,1{values}\n")
+        );
         return new(table.GetSkill(7)!, () => costume);
     }
 
-    static TestPlay PlayWith(string notes, SkillData skill, int leader = 0, Action<VLProgram>? prepare = null, double rate = 1000) => new(notes, 6, rate, rules =>
-    {
-        rules.m_songElement = ElementType.EL_DANCE;
-        rules.SetProducerHP(100);
-        prepare?.Invoke(rules);
-        rules.SetCharacters([new TestStar(), new TestStar(skill: skill) { CharacterInvenIdx = 1 }, new TestStar { CharacterInvenIdx = 2 }, null], leader);
-    });
+    static TestPlay PlayWith(
+        string notes,
+        SkillData skill,
+        int leader = 0,
+        Action<VLProgram>? prepare = null,
+        double rate = 1000
+    ) =>
+        new(
+            notes,
+            6,
+            rate,
+            rules =>
+            {
+                rules.m_songElement = ElementType.EL_DANCE;
+                rules.SetProducerHP(100);
+                prepare?.Invoke(rules);
+                rules.SetCharacters(
+                    [
+                        new TestStar(),
+                        new TestStar(skill: skill) { CharacterInvenIdx = 1 },
+                        new TestStar { CharacterInvenIdx = 2 },
+                        null,
+                    ],
+                    leader
+                );
+            }
+        );
 
     static string StateOf(VLProgram rules)
     {
@@ -45,7 +86,13 @@ public class SkillPlayTests
     public void An_effect_ends_as_if_it_had_never_been(string target, string effect, string during)
     {
         // It comes with the second hit in a row, and lasts two notes.
-        var skill = Skill("active", "combo", target, effect, "invoke_condition_value=2 invoke_effect_value=20 invoke_effect_value_2=7 invoke_count=2");
+        var skill = Skill(
+            "active",
+            "combo",
+            target,
+            effect,
+            "invoke_condition_value=2 invoke_effect_value=20 invoke_effect_value_2=7 invoke_count=2"
+        );
         using var play = PlayWith("7:96 7:192 7:288 7:384", skill).Play();
         string before = StateOf(play.Program);
         play.Tap(1_033, 7);
@@ -65,9 +112,16 @@ public class SkillPlayTests
     public void Score_and_HP_stay(string target, string effect, string expected)
     {
         var skill = Skill("active", "tap_note", target, effect, "invoke_condition_value=5 invoke_effect_value=20");
-        using var play = PlayWith(string.Join(' ', Enumerable.Range(1, 5).Select(static i => $"7:{96 * i}")), skill, prepare: rules => rules.m_NoteScoreRate = 6_667).Play();
-        if (target == "hp") play.Program.AddHP(-60);
-        for (int i = 1; i <= 5; i++) play.Tap(1000 * i + 33, 7);
+        using var play = PlayWith(
+                string.Join(' ', Enumerable.Range(1, 5).Select(static i => $"7:{96 * i}")),
+                skill,
+                prepare: rules => rules.m_NoteScoreRate = 6_667
+            )
+            .Play();
+        if (target == "hp")
+            play.Program.AddHP(-60);
+        for (int i = 1; i <= 5; i++)
+            play.Tap(1000 * i + 33, 7);
         play.To(6_000);
         Assert.Equal(expected, $"{play.Program.GetScore()} {play.Program.GetHP()} {play.Program.GetHPMax()}");
     }
@@ -80,10 +134,11 @@ public class SkillPlayTests
         play.Program.OnStartSong();
         play.Play();
         List<int> changes = [];
-        for (bool was = false; play.Player.CurMsTime < 41_000;)
+        for (bool was = false; play.Player.CurMsTime < 41_000; )
         {
             play.Step(10);
-            if (play.Program.CheckShieldBreak() == was) continue;
+            if (play.Program.CheckShieldBreak() == was)
+                continue;
             was = !was;
             changes.Add((int)Math.Round(play.Player.CurMsTime / 1000.0));
         }
@@ -97,7 +152,12 @@ public class SkillPlayTests
     public void The_leader_s_skill_runs_when_her_gauge_is_full(string lasts)
     {
         var skill = Skill("active", "tap_note", "performance_all", levels: $"leader_invoke_effect_value=50 {lasts}");
-        using var play = PlayWith(string.Join(' ', Enumerable.Range(1, 15).Select(static i => $"7:{96 * i}")), skill, leader: 1).Play();
+        using var play = PlayWith(
+                string.Join(' ', Enumerable.Range(1, 15).Select(static i => $"7:{96 * i}")),
+                skill,
+                leader: 1
+            )
+            .Play();
         play.Program.skillSystemFeature.SetBoosterCallBack(static () => { }, static () => { });
         var booster = play.Program.skillSystemFeature.m_LeaderSkillBooster;
         int Multiplier() => play.Program.skillSystemFeature.GetPerformanceMultiplier(NotePerformanceType.Tap);
@@ -107,8 +167,10 @@ public class SkillPlayTests
             play.Tap(1000 * i + 20, 7);
             play.To(1000 * i + 50);
             Assert.Equal(i is >= 10 and < 13 ? 150 : 100, Multiplier());
-            if (i == 9) Assert.Equal((90f, 0f), (booster.GetChargeGaugeValue(), booster.GetBoostGaugeValue()));
-            if (i == 10) Assert.Equal(100f, booster.GetChargeGaugeValue());
+            if (i == 9)
+                Assert.Equal((90f, 0f), (booster.GetChargeGaugeValue(), booster.GetBoostGaugeValue()));
+            if (i == 10)
+                Assert.Equal(100f, booster.GetChargeGaugeValue());
         }
         Assert.Equal(eBoosterMode.Normal, booster.m_BoosterState);
     }
@@ -120,10 +182,19 @@ public class SkillPlayTests
     [InlineData(HandicapType.NONE, "stage_vocal", 1, false)]
     [InlineData(HandicapType.NONE, "leader_balance", 1, true)]
     [InlineData(HandicapType.NONE, "leader", 1, false)]
-    public void A_passive_skill_holds_for_the_whole_song_or_not_at_all(HandicapType handicap, string condition, int value, bool holds)
+    public void A_passive_skill_holds_for_the_whole_song_or_not_at_all(
+        HandicapType handicap,
+        string condition,
+        int value,
+        bool holds
+    )
     {
         var skill = Skill("passive", condition, "shield", levels: $"invoke_effect_value={value} invoke_second=1");
-        using var play = PlayWith("7:96", skill, prepare: rules => rules.GetFeature<HandicapFeature>()!.HandicapType = handicap);
+        using var play = PlayWith(
+            "7:96",
+            skill,
+            prepare: rules => rules.GetFeature<HandicapFeature>()!.HandicapType = handicap
+        );
         play.To(100);
         play.Play().To(500);
         play.Program.OnStartSong(); // 0.0 would count as not begun
@@ -134,8 +205,17 @@ public class SkillPlayTests
     [Fact]
     public void A_costume_adds_to_what_is_there()
     {
-        var costume = new CostumeBase { Skill = new() { CostumeBuffType = CostumeBuffType.IncreaseSkillEffectValue, CostumeBuffValue = 5 } };
-        var skill = Skill("active", "combo", "score", levels: "invoke_condition_value=10 invoke_effect_value=20 invoke_second=0 invoke_count=3", costume: costume);
+        var costume = new CostumeBase
+        {
+            Skill = new() { CostumeBuffType = CostumeBuffType.IncreaseSkillEffectValue, CostumeBuffValue = 5 },
+        };
+        var skill = Skill(
+            "active",
+            "combo",
+            "score",
+            levels: "invoke_condition_value=10 invoke_effect_value=20 invoke_second=0 invoke_count=3",
+            costume: costume
+        );
         Assert.Equal([10, "[00FFA2FF]25[-]", "[00FFA2FF]8[-]"], skill.GetSkillValueList(1));
         Assert.Empty(skill.GetSkillValueList(2));
         costume.Skill.CostumeBuffType = CostumeBuffType.DecreaseSkillInvokeConditionSecond;

@@ -10,7 +10,10 @@ public sealed class SparePartsTests
     {
         using var play = new TestPlay("7:96 8:144 7:192 10:240").Play().To(100);
         var notes = play.Player.ViewNotes;
-        Assert.Equal((192u, null), (play.Player.FindNextNoteInTrack(notes[0])!.Tick, play.Player.FindNextNoteInTrack(notes[1])));
+        Assert.Equal(
+            (192u, null),
+            (play.Player.FindNextNoteInTrack(notes[0])!.Tick, play.Player.FindNextNoteInTrack(notes[1]))
+        );
 
         var events = play.Score.Events;
         int first = events.ToList().IndexOf(notes[0]);
@@ -29,7 +32,17 @@ public sealed class SparePartsTests
         var chart = TestPlay.ChartOf("7:96 8:144 10:240");
         chart.PlayTick = 400;
         using var play = new TestPlay(chart);
-        var player = new VLScorePlayer(new TestScore(), play.Config, play.Gear, play.Program, new VLDummyInputBase(), new VLDummyInputBase()) { m_JudgementList = TestWindow.All };
+        var player = new VLScorePlayer(
+            new TestScore(),
+            play.Config,
+            play.Gear,
+            play.Program,
+            new VLDummyInputBase(),
+            new VLDummyInputBase()
+        )
+        {
+            m_JudgementList = TestWindow.All,
+        };
         player.Open(new() { Name = "test", Score = chart });
         player.Play(0);
         for (int i = 0; !player.End; i++)
@@ -38,7 +51,10 @@ public sealed class SparePartsTests
             play.Host.Step(0.01);
             player.Update(mainLoop: true);
         }
-        Assert.Equal((0u, 3u), (player.m_AwesomePerfectCount + player.m_AwesomeCount + player.m_GoodCount, player.m_BreakCount));
+        Assert.Equal(
+            (0u, 3u),
+            (player.m_AwesomePerfectCount + player.m_AwesomeCount + player.m_GoodCount, player.m_BreakCount)
+        );
     }
 
     [Theory]
@@ -55,7 +71,8 @@ public sealed class SparePartsTests
         {
             shown.DisableAll();
             shown.UpdateFX(combo);
-            if (shown.spriteFxRunning) seen++;
+            if (shown.spriteFxRunning)
+                seen++;
         }
         Assert.Equal(cheers, seen);
     }

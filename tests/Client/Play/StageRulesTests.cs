@@ -57,7 +57,8 @@ public sealed class StageRulesTests : IDisposable
         audience.OnGradeUp();
         audience.UpdateFX(0); // it doesn't listen now
         Assert.True(crowd.Level > 4);
-        for (int i = 0; i < 180; i++) host.Step();
+        for (int i = 0; i < 180; i++)
+            host.Step();
         Assert.Equal((2, 2), (crowd.Level, lights.Level));
     }
 
@@ -68,7 +69,8 @@ public sealed class StageRulesTests : IDisposable
         miss.PlayMiss();
         grade.PlayAnimation();
         Assert.Equal((false, true), (miss.spriteFxRunning, grade.spriteFxRunning));
-        for (int i = 0; i < 120; i++) host.Step();
+        for (int i = 0; i < 120; i++)
+            host.Step();
         Assert.False(grade.spriteFxRunning);
     }
 
@@ -93,7 +95,8 @@ public sealed class StageRulesTests : IDisposable
         static int[] Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
     }
 
-    T Show<T>(T effect) where T : Component
+    T Show<T>(T effect)
+        where T : Component
     {
         effect.Object.Parent = host.Ui;
         host.Step();
@@ -104,6 +107,7 @@ public sealed class StageRulesTests : IDisposable
     {
         public List<int> Scores { get; } = [];
         public bool useLogBasedOpponentScoreCalculation { get; set; }
+
         public void SetRivalScore(int score) => Scores.Add(score);
     }
 }

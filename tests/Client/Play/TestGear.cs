@@ -3,27 +3,33 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
 
-/// <summary>A gear without a picture: it shows the lines it is told, turns them at swings, and knows where its lanes lie.</summary>
+/// <summary>
+/// A gear without a picture: it shows the lines it is told, turns them at swings, and knows where its lanes lie.
+/// </summary>
 sealed class TestGear : IVLRenderer
 {
     (eNoteSide Left, eNoteSide Right, eNoteSide CentreLeft, eNoteSide CentreRight) states;
-    uint leftTick, rightTick;
+    uint leftTick;
+    uint rightTick;
 
     public List<(uint Tick, uint Track, int Judgement, uint Combo)> Judged { get; } = [];
     public List<VLScoreEvent> Events { get; } = [];
     public int Frames { get; private set; }
 
     /// <summary>The middle of a lane on the field.</summary>
-    public static System.Numerics.Vector2 PlaceOf(uint track) => new(960 + PlayField.TouchX[(int)track], 540 + PlayField.HitY);
+    public static System.Numerics.Vector2 PlaceOf(uint track) =>
+        new(960 + PlayField.TouchX[(int)track], 540 + PlayField.HitY);
 
-    public void Show(int lines) => states = lines switch
-    {
-        2 => (eNoteSide.LeftForward, eNoteSide.RightForward, eNoteSide.Disable, eNoteSide.Disable),
-        4 => (eNoteSide.Disable, eNoteSide.Disable, eNoteSide.CenterLeft, eNoteSide.CenterRight),
-        _ => (eNoteSide.LeftBackward, eNoteSide.RightBackward, eNoteSide.Disable, eNoteSide.Disable),
-    };
+    public void Show(int lines) =>
+        states = lines switch
+        {
+            2 => (eNoteSide.LeftForward, eNoteSide.RightForward, eNoteSide.Disable, eNoteSide.Disable),
+            4 => (eNoteSide.Disable, eNoteSide.Disable, eNoteSide.CenterLeft, eNoteSide.CenterRight),
+            _ => (eNoteSide.LeftBackward, eNoteSide.RightBackward, eNoteSide.Disable, eNoteSide.Disable),
+        };
 
-    public bool IsLive(eNoteSide side) => side == states.Left || side == states.Right || side == states.CentreLeft || side == states.CentreRight;
+    public bool IsLive(eNoteSide side) =>
+        side == states.Left || side == states.Right || side == states.CentreLeft || side == states.CentreRight;
 
     public void Reset(VLScorePlayer player)
     {
@@ -32,7 +38,8 @@ sealed class TestGear : IVLRenderer
     }
 
     public void PreRenderer(VLScorePlayer player) =>
-        (player.m_LeftGearState, player.m_RightGearState, player.m_CenterLeftGearState, player.m_CenterRightGearState) = states;
+        (player.m_LeftGearState, player.m_RightGearState, player.m_CenterLeftGearState, player.m_CenterRightGearState) =
+            states;
 
     public bool GetTrackIdx(int touchInputIndex, VLPoint point, out int trackIndex)
     {
@@ -40,8 +47,12 @@ sealed class TestGear : IVLRenderer
         for (int area = touchInputIndex == 0 ? 0 : 16; area < (touchInputIndex == 0 ? 16 : 20); area++)
         {
             trackIndex = touchInputIndex == 0 ? area : area - 16;
-            bool isLive = touchInputIndex == 0 ? IsLive(GetTrackSideByIndex((uint)area)) : IsLive(eNoteSide.CenterLeft) == area >= 18;
-            if (isLive && Math.Abs(x - PlayField.TouchX[area]) <= PlayField.TouchWidth[area] / 2) return true;
+            bool isLive =
+                touchInputIndex == 0
+                    ? IsLive(GetTrackSideByIndex((uint)area))
+                    : IsLive(eNoteSide.CenterLeft) == area >= 18;
+            if (isLive && Math.Abs(x - PlayField.TouchX[area]) <= PlayField.TouchWidth[area] / 2)
+                return true;
         }
         trackIndex = -1;
         return false;
@@ -50,47 +61,77 @@ sealed class TestGear : IVLRenderer
     public void OnUpdateJudgement(VLScorePlayer player, VLScoreEvent note)
     {
         Judged.Add((player.CurTick, note.TrackIdx, note.Judgement, player.m_CurCombo));
-        if (note.Judgement != VLDefine.ENUM_JUDGEMENT_BREAK && IsLive(note.NoteSide)) UpdateLineChange(note);
+        if (note.Judgement != VLDefine.ENUM_JUDGEMENT_BREAK && IsLive(note.NoteSide))
+            UpdateLineChange(note);
     }
 
     public void UpdateLineChange(VLScoreEvent note)
     {
         if (note.NoteDirection == eNoteDirection.LeftSuper1)
-            (states.Left, leftTick) = (states.Left == eNoteSide.LeftForward ? eNoteSide.LeftBackward : eNoteSide.LeftForward, note.Tick);
+            (states.Left, leftTick) = (
+                states.Left == eNoteSide.LeftForward ? eNoteSide.LeftBackward : eNoteSide.LeftForward,
+                note.Tick
+            );
         if (note.NoteDirection == eNoteDirection.RightSuper1)
-            (states.Right, rightTick) = (states.Right == eNoteSide.RightForward ? eNoteSide.RightBackward : eNoteSide.RightForward, note.Tick);
+            (states.Right, rightTick) = (
+                states.Right == eNoteSide.RightForward ? eNoteSide.RightBackward : eNoteSide.RightForward,
+                note.Tick
+            );
     }
 
     public uint GetLeftGearLineChangeTick() => leftTick;
+
     public uint GetRightGearLineChangeTick() => rightTick;
+
     public void PlayNotifyEvent(VLScoreEvent note) => Events.Add(note);
 
     public void Render(VLScorePlayer player)
     {
         Frames++;
         for (uint track = 0; track < 4; track++)
-            if (player.m_InputSub.IsPressEnd(track)) player.m_InputSub.RemoveVelocityByTrack(track);
+            if (player.m_InputSub.IsPressEnd(track))
+                player.m_InputSub.RemoveVelocityByTrack(track);
     }
 
     public void Open(VLScorePlayer player) { }
+
     public void Close(VLScorePlayer player) { }
+
     public bool Waiting(VLScorePlayer player, ScorePlayerBase.WAIT_STATE waitState) => false;
+
     public void Pause(VLScorePlayer player) { }
+
     public void Resume(VLScorePlayer player) { }
+
     public void Stop(VLScorePlayer player) { }
+
     public void SetHitBombActive(uint trackIndex) { }
+
     public void SetEffectorSet(IReadOnlyList<EffectorSet>? effectorSetList) { }
+
     public void SetNoteSpeed(float speed) { }
+
     public float GetNoteSpeed() => 1;
+
     public void SetRendererSpeed(float speed) { }
+
     public float GetRendererSpeed() => 1;
+
     public void StartNoteSpeedRamp(float targetSpeed) { }
+
     public void SetGearLock(bool value) { }
+
     public void UpdateBooster(float chargeValue, float boostValue, float valueMax) { }
+
     public void EnableLeaderSkillGauge(bool isEnable) { }
+
     public void OnShieldBreak(bool enableShield, eNoteSide noteSide, uint trackIndex) { }
+
     public void SetupIngame(eInGameMode mode) { }
+
     public void OnStartSong() { }
+
     public void OnEndSong() { }
+
     public void OnSetTempo(VLScorePlayer player, float tempo) { }
 }

@@ -4,15 +4,16 @@ using Velmora.Data.Charts;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A play without a window. The chart is text: "track:tick", then the attribute and the length where they aren't 0 and 6.
-/// It runs at 120 beats a minute, so that a beat of 48 ticks is half a second.
+/// A play without a window. The chart is text: "track:tick", then the attribute and the length where they aren't 0 and
+/// 6. It runs at 120 beats a minute, so that a beat of 48 ticks is half a second.
 /// </summary>
 sealed class TestPlay : IDisposable
 {
     readonly double frame;
     double now;
 
-    public TestPlay(string notes, int lines = 6, double framesASecond = 1000, Action<VLProgram>? prepare = null) : this(ChartOf(notes, lines), framesASecond, prepare) { }
+    public TestPlay(string notes, int lines = 6, double framesASecond = 1000, Action<VLProgram>? prepare = null)
+        : this(ChartOf(notes, lines), framesASecond, prepare) { }
 
     /// <param name="prepare">Sets up the rules before the chart is opened.</param>
     public TestPlay(MasterScore chart, double framesASecond = 1000, Action<VLProgram>? prepare = null)
@@ -37,25 +38,63 @@ sealed class TestPlay : IDisposable
     public VLScorePlayer Player { get; }
 
     /// <summary>What was judged, as "track judgement combo", one after the other.</summary>
-    public string Judged => string.Join(", ", Gear.Judged.Select(static hit => $"{hit.Track} {hit.Judgement} {hit.Combo}"));
+    public string Judged =>
+        string.Join(", ", Gear.Judged.Select(static hit => $"{hit.Track} {hit.Judgement} {hit.Combo}"));
 
     public static MasterScore ChartOf(string notes, int lines = 6, params (int Tick, float Tempo)[] tempos)
     {
-        var chart = new MasterScore { InitialTempo = 120, PlayTick = 100_000, PlayTime = 1000 };
+        var chart = new MasterScore
+        {
+            InitialTempo = 120,
+            PlayTick = 100_000,
+            PlayTime = 1000,
+        };
         chart.Instruments[1] = new() { InsNo = 1, Name = "song.opus" };
-        Add(16, 0, EventType.Note, new() { Ins = 1, Vel = 127, Pan = 64, Attr = (byte)lines, Dur = 6 });
-        foreach (var (tick, tempo) in tempos) Add(16, tick, EventType.Tempo, new() { Tempo = tempo });
+        Add(
+            16,
+            0,
+            EventType.Note,
+            new()
+            {
+                Ins = 1,
+                Vel = 127,
+                Pan = 64,
+                Attr = (byte)lines,
+                Dur = 6,
+            }
+        );
+        foreach (var (tick, tempo) in tempos)
+            Add(16, tick, EventType.Tempo, new() { Tempo = tempo });
         foreach (string note in notes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             int[] parts = [.. note.Split(':').Select(int.Parse)];
-            Add(parts[0], parts[1], EventType.Note, new() { Vel = 127, Pan = 64, Attr = (byte)parts.ElementAtOrDefault(2), Dur = (ushort)(parts.Length > 3 ? parts[3] : 6) });
+            Add(
+                parts[0],
+                parts[1],
+                EventType.Note,
+                new()
+                {
+                    Vel = 127,
+                    Pan = 64,
+                    Attr = (byte)parts.ElementAtOrDefault(2),
+                    Dur = (ushort)(parts.Length > 3 ? parts[3] : 6),
+                }
+            );
         }
         return chart;
 
         void Add(int track, int tick, EventType type, EventData data)
         {
-            if (!chart.Tracks.TryGetValue(track, out var events)) chart.Tracks[track] = events = new();
-            events.Events.Add(new() { Tick = tick, Type = type, Data = data });
+            if (!chart.Tracks.TryGetValue(track, out var events))
+                chart.Tracks[track] = events = new();
+            events.Events.Add(
+                new()
+                {
+                    Tick = tick,
+                    Type = type,
+                    Data = data,
+                }
+            );
         }
     }
 
@@ -69,7 +108,8 @@ sealed class TestPlay : IDisposable
     /// <summary>Runs frame by frame until this millisecond of the play, on which a frame falls.</summary>
     public TestPlay To(double ms)
     {
-        while (now < ms && Player.State == ScorePlayerBase.STATE.Playing) Step(Math.Min(frame, ms - now));
+        while (now < ms && Player.State == ScorePlayerBase.STATE.Playing)
+            Step(Math.Min(frame, ms - now));
         return this;
     }
 
@@ -113,9 +153,14 @@ sealed class TestScore : VLScore
     public TestSong Song { get; } = new();
 
     protected override ScoreSoundBase OnAllocSound() => new ScoreSound();
-    protected override void OnOpen(ScoreLoadData loadData) => (Sounds[ScoreSound.BGM_INS_ID] as ScoreSound)?.SetAudio(Song);
+
+    protected override void OnOpen(ScoreLoadData loadData) =>
+        (Sounds[ScoreSound.BGM_INS_ID] as ScoreSound)?.SetAudio(Song);
+
     protected override void OnReset() { }
+
     protected override void OnClose() { }
+
     protected override void OnUpdate(long currentTimeMs) { }
 }
 
@@ -144,8 +189,12 @@ sealed class TestSong : IScoreAudio
     }
 
     public void Pause() => IsPlaying = false;
+
     public void Resume() => IsPlaying = true;
+
     public void Stop() => IsPlaying = false;
+
     public void SetVolume(float volume) { }
+
     public void Close() { }
 }

@@ -16,8 +16,11 @@ sealed class TestStar(ElementType element = ElementType.EL_DANCE, SkillData? ski
     public float GaugeAtStart { get; init; }
 
     public int GetPerformanceValue(StatType statType) => Performance(statType);
+
     public float GetElementMatchBonusRate() => 0.5f;
+
     public float AddLeaderSkillGauge() => GaugeAtStart;
+
     public CharacterFullImgBase FullImgBase { get; } = new("star", null);
     public CharacterDotImageBase DotImgBase => null!;
 }

@@ -12,11 +12,36 @@ public sealed class AccountTests : IDisposable
     public AccountTests()
     {
         var tables = PlayerWorld.Tables;
-        account.Initialize(new Settings(), new Levels(), tables.UserLevelRewardLoader, tables.ShopManager, tables.AssetLoader, goals, tables.ThemeDefineLoader);
+        account.Initialize(
+            new Settings(),
+            new Levels(),
+            tables.UserLevelRewardLoader,
+            tables.ShopManager,
+            tables.AssetLoader,
+            goals,
+            tables.ThemeDefineLoader
+        );
         foreach (var key in (string[])["Gold", "PrismPoint", "ChargedCash", "Stamina", "Level", "NickName"])
             account.RegisterSubscriber((_, _, value) => changes.Add(key == "NickName" ? key : $"{key} {value}"), key);
-        account.SetUserAsset(new() { Level = 5, Exp = 250, Gold = 1000, MaxStamina = 98, MaxActionPoint = 5 });
-        account.SetUserStamina(new() { Stamina = 90, RemainTime = 100, ActionPoint = 1, ActionPointRemainTime = 50 });
+        account.SetUserAsset(
+            new()
+            {
+                Level = 5,
+                Exp = 250,
+                Gold = 1000,
+                MaxStamina = 98,
+                MaxActionPoint = 5,
+            }
+        );
+        account.SetUserStamina(
+            new()
+            {
+                Stamina = 90,
+                RemainTime = 100,
+                ActionPoint = 1,
+                ActionPointRemainTime = 50,
+            }
+        );
         changes.Clear();
     }
 
@@ -64,10 +89,16 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal((980, -5, 85), (account.Asset.Gold, account.PrismPoint, account.Stamina));
         Assert.Equal(
-        [
-            new(GoalType.GT_GET_GOLD, 50), new(GoalType.GT_USE_GOLD, 70), new(GoalType.GT_USE_CASH, 30), new(GoalType.GT_USE_CASH, 5),
-            new(GoalType.GT_USE_STAMINA, 5), new(GoalType.GT_ADV_USE_AP, 1),
-        ], goals);
+            [
+                new(GoalType.GT_GET_GOLD, 50),
+                new(GoalType.GT_USE_GOLD, 70),
+                new(GoalType.GT_USE_CASH, 30),
+                new(GoalType.GT_USE_CASH, 5),
+                new(GoalType.GT_USE_STAMINA, 5),
+                new(GoalType.GT_ADV_USE_AP, 1),
+            ],
+            goals
+        );
         Assert.Equal(["Gold 1050", "Gold 980", "PrismPoint -5", "Stamina 85"], changes);
     }
 
@@ -120,7 +151,15 @@ public sealed class AccountTests : IDisposable
     {
         var offer = PlayerWorld.Tables.ShopManager.GetBuyInvenBase(0)!;
         account.UpdateCharacterInven(AssetType.Cash);
-        Assert.Equal((offer.Amount, -offer.Cash, 1000, 1), (account.Asset.CharacterInvenCount, account.PrismPoint, account.Asset.Gold, account.Asset.CharacterInvenBuyCount));
+        Assert.Equal(
+            (offer.Amount, -offer.Cash, 1000, 1),
+            (
+                account.Asset.CharacterInvenCount,
+                account.PrismPoint,
+                account.Asset.Gold,
+                account.Asset.CharacterInvenBuyCount
+            )
+        );
 
         account.SetUserAsset(account.Asset with { CharacterInvenBuyCount = 9999 });
         account.UpdateCharacterInven(AssetType.Cash);
@@ -139,22 +178,29 @@ public sealed class AccountTests : IDisposable
     sealed class Settings : IConfigMapper
     {
         public ConfigBase? GetConfigBase(string type) => null;
-        public int GetConfigValue(string type, int defaultValue) => type switch
-        {
-            "STAMINA_COOLTIME" => 5,
-            "MAX_STAMINA" => 999,
-            _ => defaultValue,
-        };
+
+        public int GetConfigValue(string type, int defaultValue) =>
+            type switch
+            {
+                "STAMINA_COOLTIME" => 5,
+                "MAX_STAMINA" => 999,
+                _ => defaultValue,
+            };
     }
 
     /// <summary>Each level takes 100 more than the last.</summary>
     sealed class Levels : IUserExpMapper
     {
         public int GetUserExp(int level) => (level - 1) * 100;
+
         public int GetUserLevel(int exp) => 0;
+
         public bool IsUserLevelChanged(int level, int newExp) => false;
+
         public float GetUserExpRatio(int level, int exp) => 0;
+
         public int GetMaxLevel() => 100;
+
         public int GetRemainExp(int level, int exp) => 0;
     }
 }

@@ -12,46 +12,100 @@ public sealed class AdventureTests : IDisposable
     public AdventureTests()
     {
         VLMAdvantureManager tables = new(PlayerWorld.Tables.SongManager, PlayerWorld.Tables.SongManager);
-        adventure.Initialize(tables.With(("Adventure/vl2_bt_adventure_stage", """
-            season_id,stage_id,stage_type,song_id,difficulty,max_hp,damage_hp
-            1,11,s,1,EASY,0,0
-            1,12,s,2,EASY,0,0
-            1,51,r,1,EASY,100,40
-            1,52,r,1,EASY,100,40
-            1,90,l,1,EASY,100,20
-            1,91,l,1,EASY,100,30
-            2,11,s,1,EASY,0,0
+        adventure.Initialize(
+            tables.With(
+                (
+                    "Adventure/vl2_bt_adventure_stage",
+                    """
+                    season_id,stage_id,stage_type,song_id,difficulty,max_hp,damage_hp
+                    1,11,s,1,EASY,0,0
+                    1,12,s,2,EASY,0,0
+                    1,51,r,1,EASY,100,40
+                    1,52,r,1,EASY,100,40
+                    1,90,l,1,EASY,100,20
+                    1,91,l,1,EASY,100,30
+                    2,11,s,1,EASY,0,0
 
-            """)));
+                    """
+                )
+            )
+        );
         adventure.SetCurrentSeason(1);
     }
 
     public void Dispose() => world.Dispose();
 
-    void Records(params AdventureStageRecord[] records) => adventure.ApplyAdventureRecordList(new() { SeasonAsset = new() { SeasonID = 1, LegendStageId = 90, MyStageId = 11 }, AdventureRecord = [.. records] });
+    void Records(params AdventureStageRecord[] records) =>
+        adventure.ApplyAdventureRecordList(
+            new()
+            {
+                SeasonAsset = new()
+                {
+                    SeasonID = 1,
+                    LegendStageId = 90,
+                    MyStageId = 11,
+                },
+                AdventureRecord = [.. records],
+            }
+        );
 
-    static AdventureStageRecord Boss(int stage, int at, int hp, int stars = 0) => new() { SeasonId = 1, StageId = stage, PosStageId = at, RemainHp = hp, StarCount = stars };
+    static AdventureStageRecord Boss(int stage, int at, int hp, int stars = 0) =>
+        new()
+        {
+            SeasonId = 1,
+            StageId = stage,
+            PosStageId = at,
+            RemainHp = hp,
+            StarCount = stars,
+        };
 
     AdventureStageRecord Record(int stage) => (AdventureStageRecord)adventure.GetStageRecord(stage)!;
 
     static SeasonInfo Season(int id, int opens, int? closes) =>
-        new() { SeasonID = id, StartDate = ServerTimeHelper.GetTime().AddSeconds(opens), EndDate = closes is { } end ? ServerTimeHelper.GetTime().AddSeconds(end) : default };
+        new()
+        {
+            SeasonID = id,
+            StartDate = ServerTimeHelper.GetTime().AddSeconds(opens),
+            EndDate = closes is { } end ? ServerTimeHelper.GetTime().AddSeconds(end) : default,
+        };
 
     void Pass(int seconds)
     {
-        for (; seconds > 0; seconds--) world.Pass(1);
+        for (; seconds > 0; seconds--)
+            world.Pass(1);
     }
 
     [Fact]
     public void The_legend_comes_out_once_all_rivals_are_beaten()
     {
-        Records(Boss(51, at: 11, hp: 40), Boss(52, at: 12, hp: 40), Boss(90, at: 13, hp: 100), Boss(91, at: 13, hp: 100));
-        Assert.Equal((51, -1, false, true), (adventure.GetBossFromStageId(11), adventure.GetBossFromStageId(13), adventure.IsAliveBoss(90), adventure.IsAliveBoss(52)));
+        Records(
+            Boss(51, at: 11, hp: 40),
+            Boss(52, at: 12, hp: 40),
+            Boss(90, at: 13, hp: 100),
+            Boss(91, at: 13, hp: 100)
+        );
+        Assert.Equal(
+            (51, -1, false, true),
+            (
+                adventure.GetBossFromStageId(11),
+                adventure.GetBossFromStageId(13),
+                adventure.IsAliveBoss(90),
+                adventure.IsAliveBoss(52)
+            )
+        );
         Assert.Equal([13, 11, 12], adventure.GetAliveBossStageList());
 
         adventure.setAdventureResultComplete(1, 51);
         adventure.setAdventureResultComplete(1, 52);
-        Assert.Equal((-1, 90, true, false), (adventure.GetBossFromStageId(11), adventure.GetBossFromStageId(13), adventure.IsAliveBoss(90), adventure.IsAliveBoss(52)));
+        Assert.Equal(
+            (-1, 90, true, false),
+            (
+                adventure.GetBossFromStageId(11),
+                adventure.GetBossFromStageId(13),
+                adventure.IsAliveBoss(90),
+                adventure.IsAliveBoss(52)
+            )
+        );
         Assert.Equal([13], adventure.GetAliveBossStageList());
     }
 
@@ -59,9 +113,21 @@ public sealed class AdventureTests : IDisposable
     public void All_stages_of_the_legend_are_one_boss()
     {
         Records(Boss(90, at: 13, hp: 100, stars: 1), Boss(91, at: 13, hp: 100, stars: 2));
-        adventure.UpdateStageRecord(new AdventureStageRecord(Record(91)) { Score = 500, StarCount = 3, PrevHp = 100, RemainHp = 70 }, calculateClearCount: false);
+        adventure.UpdateStageRecord(
+            new AdventureStageRecord(Record(91))
+            {
+                Score = 500,
+                StarCount = 3,
+                PrevHp = 100,
+                RemainHp = 70,
+            },
+            calculateClearCount: false
+        );
         Assert.Equal((0, 1, 100, 70), (Record(90).Score, Record(90).StarCount, Record(90).PrevHp, Record(90).RemainHp));
-        Assert.Equal((500, 3, 100, 70), (Record(91).Score, Record(91).StarCount, Record(91).PrevHp, Record(91).RemainHp));
+        Assert.Equal(
+            (500, 3, 100, 70),
+            (Record(91).Score, Record(91).StarCount, Record(91).PrevHp, Record(91).RemainHp)
+        );
 
         adventure.IncreaseStagePlayCount(90);
         adventure.SetAdventureRecordBossStageId(1, 90, 12);
@@ -82,9 +148,27 @@ public sealed class AdventureTests : IDisposable
     [Fact]
     public void Stars_and_clears_count_by_kind()
     {
-        Records(new() { StageId = 11, StarCount = 2, ClearYN = true }, Boss(51, 11, 1, stars: 3), Boss(90, 11, 1, stars: 1), new() { StageId = 777, StarCount = 50 });
-        Assert.Equal([2, 3, 1, 6, 0], new[] { Normal, Rival, Legend, MaxStageType, (AdventureStageType)9 }.Select(adventure.GetCurrentSeasonTotalStarCount));
-        Assert.Equal((1, false), (adventure.GetCurrentSeasonStageClearCount(), adventure.CheckCurrentSeasonStageAllClear()));
+        Records(
+            new()
+            {
+                StageId = 11,
+                StarCount = 2,
+                ClearYN = true,
+            },
+            Boss(51, 11, 1, stars: 3),
+            Boss(90, 11, 1, stars: 1),
+            new() { StageId = 777, StarCount = 50 }
+        );
+        Assert.Equal(
+            [2, 3, 1, 6, 0],
+            new[] { Normal, Rival, Legend, MaxStageType, (AdventureStageType)9 }.Select(
+                adventure.GetCurrentSeasonTotalStarCount
+            )
+        );
+        Assert.Equal(
+            (1, false),
+            (adventure.GetCurrentSeasonStageClearCount(), adventure.CheckCurrentSeasonStageAllClear())
+        );
         Records(new AdventureStageRecord { StageId = 12, ClearYN = true });
         Assert.True(adventure.CheckCurrentSeasonStageAllClear());
 
@@ -100,9 +184,17 @@ public sealed class AdventureTests : IDisposable
         adventure.SetCurrentSeason(0);
         adventure.UpdateUserPosition(5);
         adventure.ApplyAdventureRecordList(new() { SeasonAsset = new() { SeasonID = 99 } });
-        Assert.Equal((0, -1, false, 0, null, null), (
-            adventure.GetUserPositionStage(), adventure.GetBossFromStageId(11), adventure.CheckCurrentSeasonStageAllClear(), adventure.GetCurrentSeasonId(),
-            adventure.GetStageData(11), adventure.GetCurrentSeasonAsset()));
+        Assert.Equal(
+            (0, -1, false, 0, null, null),
+            (
+                adventure.GetUserPositionStage(),
+                adventure.GetBossFromStageId(11),
+                adventure.CheckCurrentSeasonStageAllClear(),
+                adventure.GetCurrentSeasonId(),
+                adventure.GetStageData(11),
+                adventure.GetCurrentSeasonAsset()
+            )
+        );
     }
 
     [Fact]
@@ -114,8 +206,15 @@ public sealed class AdventureTests : IDisposable
         Pass(10);
         Assert.Single(world.Sent);
         Assert.Equal(
-            ["game.getStaminaInfo", "adventure.getAdventureInfo", "adventure.getAdventureRecordList", "mission.getAdventureMissionRecord", "mission.getAdventureMissionRewardRecord"],
-            world.Commands().Select(static command => command.Split('[')[0]));
+            [
+                "game.getStaminaInfo",
+                "adventure.getAdventureInfo",
+                "adventure.getAdventureRecordList",
+                "mission.getAdventureMissionRecord",
+                "mission.getAdventureMissionRewardRecord",
+            ],
+            world.Commands().Select(static command => command.Split('[')[0])
+        );
     }
 
     [Fact]
@@ -123,7 +222,8 @@ public sealed class AdventureTests : IDisposable
     {
         var closed = 0;
         adventure.OnSeasonClosed += () => closed++;
-        foreach (var season in (SeasonInfo[])[Season(2, -10, 5), Season(1, -10, 5), Season(3, -10, null)]) adventure.ApplyAdventureSeason(season);
+        foreach (var season in (SeasonInfo[])[Season(2, -10, 5), Season(1, -10, 5), Season(3, -10, null)])
+            adventure.ApplyAdventureSeason(season);
         Pass(4);
         Assert.Equal(0, closed);
         Pass(6);
@@ -135,7 +235,13 @@ public sealed class AdventureTests : IDisposable
     {
         Action? ask = null;
         adventure.OnSeasonAssetRefreshed += given => ask = given;
-        adventure.ApplyAdventureInfo(new() { SeasonInfos = [Season(1, -10, null)], AdventureAsset = new() { RemainTime = 5 } });
+        adventure.ApplyAdventureInfo(
+            new()
+            {
+                SeasonInfos = [Season(1, -10, null)],
+                AdventureAsset = new() { RemainTime = 5 },
+            }
+        );
         Pass(8);
         Assert.Empty(world.Sent);
         ask!();
@@ -146,7 +252,13 @@ public sealed class AdventureTests : IDisposable
     [Fact]
     public void New_action_points_come_where_nobody_shows_them()
     {
-        adventure.ApplyAdventureInfo(new() { SeasonInfos = [Season(1, -10, null)], AdventureAsset = new() { RemainTime = 5 } });
+        adventure.ApplyAdventureInfo(
+            new()
+            {
+                SeasonInfos = [Season(1, -10, null)],
+                AdventureAsset = new() { RemainTime = 5 },
+            }
+        );
         Pass(8);
         Assert.Equal(3, world.Commands().Count);
     }

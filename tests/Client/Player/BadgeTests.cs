@@ -13,6 +13,7 @@ public sealed class BadgeTests : IDisposable
     sealed record Page(string TickerKey) : ITickerTerminal, ITickerBinder
     {
         public bool? Lit { get; private set; }
+
         public void SetTicker(bool lit) => Lit = lit;
     }
 

@@ -17,7 +17,9 @@ public sealed class CastingTests : IDisposable
     public CastingTests()
     {
         var tables = new VLMGachaManager().With(
-            ("Gacha/vl2_bt_gacha", """
+            (
+                "Gacha/vl2_bt_gacha",
+                """
                 gacha_id,free_cycle,free_count,free_cooltime,is_gacha_10,gacha_10_discount_rate,gacha_type_1,gacha_id_1,gacha_cost_1,gacha_type_2,gacha_id_2,gacha_cost_2
                 7,24,2,10,Y,10,GOLD,0,100,,,
                 8,0,0,0,Y,0,ITEM,3,0,,,
@@ -25,8 +27,11 @@ public sealed class CastingTests : IDisposable
                 22,0,0,0,N,0,ITEM,13,10,,,
                 205,12,1,0,N,0,CHARACTER_PIECE,5,10,GOLD,0,500
 
-                """),
-            ("Gacha/gacha_ui", """
+                """
+            ),
+            (
+                "Gacha/gacha_ui",
+                """
                 starcasting_ui_type,starcasting_ui_id,gacha_id,gacha_grade
                 CASTING,2,7,NORMAL
                 CASTING,1,8,SUPER
@@ -34,15 +39,21 @@ public sealed class CastingTests : IDisposable
                 TICKET_SCOUT,1,21,NORMAL
                 TICKET_SCOUT,2,22,NORMAL
 
-                """));
-        var stars = new VLMCharacterManager().With(("character/vl2_bt_character", "character_id,min_grade,is_use\n1005,5,Y\n1006,4,Y\n"));
+                """
+            )
+        );
+        var stars = new VLMCharacterManager().With(
+            ("character/vl2_bt_character", "character_id,min_grade,is_use\n1005,5,Y\n1006,4,Y\n")
+        );
         castings = new(account, items, menu);
         castings.Initialize(tables, tables, stars, Tables.ConfigManager);
     }
 
     public void Dispose() => world.Dispose();
 
-    void Receive(List<UserGachaFreeStatus> free) => castings.ApplyGachaFreeStatusResponse(new() { GachaFreeStatusList = free });
+    void Receive(List<UserGachaFreeStatus> free) =>
+        castings.ApplyGachaFreeStatusResponse(new() { GachaFreeStatusList = free });
+
     IUserGachaFreeStatus Free => castings.CreateFreeStarCastingList().Single().UserGachaFreeStatus!;
 
     [Fact]
@@ -62,7 +73,14 @@ public sealed class CastingTests : IDisposable
     [Fact]
     public void A_free_draw_is_news_until_the_player_has_seen_it()
     {
-        Receive([new() { GachaId = 7, Count = 1, RemainTime = 60 }]);
+        Receive([
+            new()
+            {
+                GachaId = 7,
+                Count = 1,
+                RemainTime = 60,
+            },
+        ]);
         Assert.True(IsLit("GACHA_PAGE") && IsLit("GACHA_SCENE_FREE"));
         castings.ApplyGachaCountHolder();
         Assert.True(!IsLit("GACHA_PAGE") && IsLit("GACHA_SCENE_FREE"));
@@ -92,7 +110,10 @@ public sealed class CastingTests : IDisposable
         account.SetUserAsset(new() { NormalCastingBonus = 300 });
         castings.EvaluateTicker();
         Assert.True(IsLit("GACHA_PAGE"));
-        Assert.Equal(2, GameStateManager.Instance.GetState<BonusCountHolder>().GachaIdCount[(int)GachaBonusType.NORMAL]);
+        Assert.Equal(
+            2,
+            GameStateManager.Instance.GetState<BonusCountHolder>().GachaIdCount[(int)GachaBonusType.NORMAL]
+        );
     }
 
     [Fact]
@@ -103,17 +124,36 @@ public sealed class CastingTests : IDisposable
         Assert.Equal(21, TickerManager.Instance.FindNode("CASTING_NORMAL_COUNT").CalculateIncrmTickerCount());
         Assert.False(IsLit("CASTING_SUPER_COUNT")); // without a price nobody can pay
         Assert.True(castings.CreateStarCastingList(GachaGradeType.Normal).Single().IsEnoughAsset());
-        Assert.Equal([8, 7], castings.CreateStarCastingList(GachaGradeType.Max).Select(static casting => casting.GachaBase.Id));
+        Assert.Equal(
+            [8, 7],
+            castings.CreateStarCastingList(GachaGradeType.Max).Select(static casting => casting.GachaBase.Id)
+        );
     }
 
     [Fact]
     public void Pieces_of_a_star_buy_her()
     {
-        castings.ApplyCharacterPieceInvenList(new() { CharacterPieceInvenList = [new() { CharacterId = 1005, Count = 9 }, new() { CharacterId = 1006, Count = 99 }, new() { CharacterId = 1 }] });
+        castings.ApplyCharacterPieceInvenList(
+            new()
+            {
+                CharacterPieceInvenList =
+                [
+                    new() { CharacterId = 1005, Count = 9 },
+                    new() { CharacterId = 1006, Count = 99 },
+                    new() { CharacterId = 1 },
+                ],
+            }
+        );
         Assert.False(IsLit("SCOUT_PAGE"));
         castings.AddCharacterPiece(1005, 1);
         Assert.True(IsLit("SCOUT_PAGE"));
-        Assert.Equal(("STAR_SCOUT$1005", 10, 10, 500), castings.CreateCharacterPieceScoutList().Select(static star => (star.TickerKey, star.PieceCount, star.ScoutPieceCost, star.ScoutGoldCost)).Single());
+        Assert.Equal(
+            ("STAR_SCOUT$1005", 10, 10, 500),
+            castings
+                .CreateCharacterPieceScoutList()
+                .Select(static star => (star.TickerKey, star.PieceCount, star.ScoutPieceCost, star.ScoutGoldCost))
+                .Single()
+        );
         Assert.Equal([10, 500], castings.GetScoutCost(1005).Select(static cost => cost.Cost));
         Assert.Empty(castings.GetScoutCost(1006)); // stars of her grade are not for sale
 
@@ -132,7 +172,10 @@ public sealed class CastingTests : IDisposable
         items.AddItem(13, 1);
         castings.EvaluateTicker();
         Assert.Equal(1, TickerManager.Instance.FindNode("SCOUT_PAGE").CalculateIncrmTickerCount());
-        Assert.Equal([(30, 5000), (10, 0)], castings.CreateTicketPieceScoutList().Select(static scout => (scout.ScoutPieceCost, scout.ScoutGoldCost)));
+        Assert.Equal(
+            [(30, 5000), (10, 0)],
+            castings.CreateTicketPieceScoutList().Select(static scout => (scout.ScoutPieceCost, scout.ScoutGoldCost))
+        );
     }
 
     [Fact]
@@ -163,10 +206,13 @@ public sealed class CastingTests : IDisposable
     [Fact]
     public void Of_events_the_last_dates_count_and_of_stars_the_order()
     {
-        DateTime first = new(2026, 1, 1), last = new(2026, 2, 1);
+        DateTime first = new(2026, 1, 1);
+        DateTime last = new(2026, 2, 1);
         castings.ApplyGachaProbUpEvent([new() { GachaId = 7, EndDate = first }, new() { GachaId = 7, EndDate = last }]);
         Assert.Equal(last, castings.GetGachaProbUpEvent(7)!.EndDate);
-        castings.ApplyPickUpGachaList(new() { PickUpGachaList = [new() { Sequence = 3 }, new() { Sequence = 1 }, new() { Sequence = 2 }] });
+        castings.ApplyPickUpGachaList(
+            new() { PickUpGachaList = [new() { Sequence = 3 }, new() { Sequence = 1 }, new() { Sequence = 2 }] }
+        );
         castings.ApplyPickUpGachaList(new() { PickUpGachaList = null! });
         Assert.Equal([1, 2, 3], castings.GetPickupGachaData().PickUpGachaList.Select(static star => star.Sequence));
     }
@@ -178,5 +224,6 @@ sealed class OpenMenu : IUserMenuContentsMapper
     public MenuState State { get; set; } = MenuState.ST_UNLOCK;
 
     public MenuState GetMenuContentsState(int contentsId) => State;
+
     public MenuState GetMenuContentsState(string contentsName) => State;
 }

@@ -12,12 +12,24 @@ public sealed class ChatLineTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    CharacterData Star => world.Player.CharacterManager.GetDummyGradeCharacterData(Mira, 6, awaken: true, costumeId: 3, level: 60, skillLevel: 5, statUpLevel: 9, superStatUpLevel: 2, typeLevel: 4);
+    CharacterData Star =>
+        world.Player.CharacterManager.GetDummyGradeCharacterData(
+            Mira,
+            6,
+            awaken: true,
+            costumeId: 3,
+            level: 60,
+            skillLevel: 5,
+            statUpLevel: 9,
+            superStatUpLevel: 2,
+            typeLevel: 4
+        );
 
     [Fact]
     public void Every_line_has_a_whole_text_and_a_short_one()
     {
         string name = Star.CharacterBase!.Name;
+        // csharpier-ignore
         (ChatContextBase Line, string Whole, string Short)[] lines =
         [
             (new RawChattingContext("Hello"), "Hello", "Hello"),
@@ -34,11 +46,20 @@ public sealed class ChatLineTests : IDisposable
             (new Upgrade9CharacterContext("Ivy", 0, Star), $"Ivy gave ★6 {name} every boost there is!", $"Ivy gave ★6 {name} every boost there is!"),
             (new UpgradeSuperStatUp9CharacterContext("Ivy", 0, Star), $"Ivy boosted ★6 {name} to SUPER +9!", $"Ivy boosted ★6 {name} to SUPER +9!"),
         ];
-        Assert.All(lines, static line => Assert.Equal((line.Whole, line.Short), (Markup.Strip(line.Line.ChatString), Markup.Strip(line.Line.PreviewString))));
+        Assert.All(
+            lines,
+            static line =>
+                Assert.Equal(
+                    (line.Whole, line.Short),
+                    (Markup.Strip(line.Line.ChatString), Markup.Strip(line.Line.PreviewString))
+                )
+        );
         Assert.All(lines, static line => Assert.Empty(Links(line.Line.PreviewString)));
     }
 
-    /// <summary>Whatever players call themselves and say stands there letter by letter, and none of it becomes a link.</summary>
+    /// <summary>
+    /// Whatever players call themselves and say stands there letter by letter, and none of it becomes a link.
+    /// </summary>
     [Theory]
     [InlineData("[[u]url=user|1|]x")]
     [InlineData("[url=url|http://x][u]x")]
@@ -47,12 +68,27 @@ public sealed class ChatLineTests : IDisposable
     [InlineData("|a|\\n")]
     public void Players_write_no_markup(string text)
     {
-        ChatContextBase[] lines = [new ChattingContext(text, 5, text), new ChattingPrivateSendContext(text, 5, text), new ChattingPrivateReceiveContext(text, 5, text), new GetCharacterContext(text, 5, Star), new ChattingMyContext(text, text)];
+        ChatContextBase[] lines =
+        [
+            new ChattingContext(text, 5, text),
+            new ChattingPrivateSendContext(text, 5, text),
+            new ChattingPrivateReceiveContext(text, 5, text),
+            new GetCharacterContext(text, 5, Star),
+            new ChattingMyContext(text, text),
+        ];
         foreach (var line in lines)
         {
             Assert.Contains(text, Markup.Strip(line.ChatString));
             Assert.Contains(text, Markup.Strip(line.PreviewString));
-            Assert.Equal(line switch { ChattingMyContext => 0, GetCharacterContext => 2, _ => 1 }, Links(line.ChatString).Length);
+            Assert.Equal(
+                line switch
+                {
+                    ChattingMyContext => 0,
+                    GetCharacterContext => 2,
+                    _ => 1,
+                },
+                Links(line.ChatString).Length
+            );
         }
         Assert.Equal(new UserLink(5, text), ChatLink.Read(Links(lines[0].ChatString)[0])); // a report names these words
     }
@@ -61,7 +97,10 @@ public sealed class ChatLineTests : IDisposable
     public void A_star_opens_as_she_was()
     {
         string[] links = Links(new GetCharacterContext("Ivy", 0, Star).ChatString); // the player's own news
-        Assert.Equal(new StarLink(Mira, 6, Awaken: true, 3, 60, 5, 9, TypeLevel: 4, SuperStatUpLevel: 2), ChatLink.Read(Assert.Single(links)));
+        Assert.Equal(
+            new StarLink(Mira, 6, Awaken: true, 3, 60, 5, 9, TypeLevel: 4, SuperStatUpLevel: 2),
+            ChatLink.Read(Assert.Single(links))
+        );
     }
 
     [Theory]
@@ -75,7 +114,9 @@ public sealed class ChatLineTests : IDisposable
     [InlineData("character|146|6|1|3|60|5|9|4|x", "")]
     [InlineData("party|3", "")]
     [InlineData(null, "")]
-    public void Only_known_links_lead_somewhere(string? link, string read) => Assert.Equal(read, $"{ChatLink.Read(link)}");
+    public void Only_known_links_lead_somewhere(string? link, string read) =>
+        Assert.Equal(read, $"{ChatLink.Read(link)}");
 
-    static string[] Links(string line) => [.. Regex.Matches(line, @"\[url=([^\]]*)\]").Select(static link => link.Groups[1].Value)];
+    static string[] Links(string line) =>
+        [.. Regex.Matches(line, @"\[url=([^\]]*)\]").Select(static link => link.Groups[1].Value)];
 }

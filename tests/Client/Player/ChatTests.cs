@@ -34,7 +34,8 @@ public sealed class ChatTests : IChatSender, IDisposable
         Chat.Chat("a");
         Chat.Chat("a");
         Assert.Equal("CHAT_BLOCK_SAME_INPUT".UiLocalize(), LastNotice);
-        foreach (string text in (string[])["b", "c", "d", "e"]) Chat.Chat(text);
+        foreach (string text in (string[])["b", "c", "d", "e"])
+            Chat.Chat(text);
         Assert.Equal("CHAT_BLOCK_CONTINUAL_INPUT".UiLocalize(), LastNotice);
         world.Pass(29);
         Chat.Chat("f");
@@ -74,7 +75,8 @@ public sealed class ChatTests : IChatSender, IDisposable
     [Fact]
     public void Only_stars_that_exist_are_news()
     {
-        int lines = Chat.DumpCurrentChat().Count, star = PlayerWorld.Tables.CharacterManager.GetReadOnlyCharacterBaseList()[0].Id;
+        int lines = Chat.DumpCurrentChat().Count;
+        int star = PlayerWorld.Tables.CharacterManager.GetReadOnlyCharacterBaseList()[0].Id;
         Chat.ReceiveNotifyGetCharacter(5, "Ivy", -7);
         Chat.ReceiveNotifyRaiseCharacter(5, "Ivy", star, VLUChatManager.StarNews.None, 5, false, 0, 1, 1, 0, 0, 0);
         Assert.Equal(lines, Chat.DumpCurrentChat().Count);
@@ -84,7 +86,10 @@ public sealed class ChatTests : IChatSender, IDisposable
     }
 
     void IChatSender.Chat(string message) => sent.Add(message);
+
     void IChatSender.PrivateChat(int targetGuid, string message) => sent.Add(message);
+
     void IChatSender.ChangeChannel(int nation, int channel) { }
+
     void IChatSender.ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) { }
 }

@@ -18,9 +18,20 @@ public sealed class DeckTests : IDisposable
     public void Dispose() => world.Dispose();
 
     void Load(int a, int b, int c, int d, int leader) =>
-        decks.ApplyDeck("rank", new() { CharacterInvenId1 = a, CharacterInvenId2 = b, CharacterInvenId3 = c, CharacterInvenId4 = d, LeaderCharacter = leader });
+        decks.ApplyDeck(
+            "rank",
+            new()
+            {
+                CharacterInvenId1 = a,
+                CharacterInvenId2 = b,
+                CharacterInvenId3 = c,
+                CharacterInvenId4 = d,
+                LeaderCharacter = leader,
+            }
+        );
 
     DeckListItem Item(int invenId) => decks.CreateDeckCharacterList().Single(item => item.InvenId == invenId);
+
     int[] Slots => [.. decks.GetDeck().Select(static slot => slot?.InvenId ?? 0)];
 
     [Theory]
@@ -31,7 +42,10 @@ public sealed class DeckTests : IDisposable
     {
         Load(1, 99, 3, 0, leader);
         var deck = decks.GetDeck();
-        Assert.Equal(("rank", type, index, false, false), (decks.Mode, deck.LeaderType, deck.LeaderIndex, deck.IsEmpty, deck.IsFull));
+        Assert.Equal(
+            ("rank", type, index, false, false),
+            (decks.Mode, deck.LeaderType, deck.LeaderIndex, deck.IsEmpty, deck.IsFull)
+        );
         Assert.Equal([1, 0, 3, 0], Slots);
     }
 
@@ -56,11 +70,29 @@ public sealed class DeckTests : IDisposable
     public void A_star_who_is_sold_leaves_every_deck()
     {
         Load(1, 2, 3, 4, 1);
-        decks.ApplyPreset(new() { PresetList = [new() { PresetId = 3, PresetName = "Mine", CharacterInvenId1 = 1, CharacterInvenId4 = 5, LeaderCharacter = 1 }] });
+        decks.ApplyPreset(
+            new()
+            {
+                PresetList =
+                [
+                    new()
+                    {
+                        PresetId = 3,
+                        PresetName = "Mine",
+                        CharacterInvenId1 = 1,
+                        CharacterInvenId4 = 5,
+                        LeaderCharacter = 1,
+                    },
+                ],
+            }
+        );
         decks.RemoveDeckCharacterIfExist(1);
         Assert.Equal([0, 2, 3, 4], Slots);
         var preset = decks.GetPresetData(3)!;
-        Assert.Equal((StatType.LongNote, StatType.FlickNote, "Mine", "Deck 4"), (decks.GetLeaderType(), preset.LeaderType, preset.PresetName, decks.GetPresetData(4)!.PresetName));
+        Assert.Equal(
+            (StatType.LongNote, StatType.FlickNote, "Mine", "Deck 4"),
+            (decks.GetLeaderType(), preset.LeaderType, preset.PresetName, decks.GetPresetData(4)!.PresetName)
+        );
         Assert.Null(decks.GetPresetData(11));
     }
 
@@ -70,13 +102,30 @@ public sealed class DeckTests : IDisposable
     {
         Load(1, 2, 3, 4, 1);
         var before = decks.GetDeck();
-        decks.ApplyPreset(new() { PresetList = [new() { PresetId = 3, CharacterInvenId1 = 1, CharacterInvenId4 = 5, LeaderCharacter = 1 }] });
+        decks.ApplyPreset(
+            new()
+            {
+                PresetList =
+                [
+                    new()
+                    {
+                        PresetId = 3,
+                        CharacterInvenId1 = 1,
+                        CharacterInvenId4 = 5,
+                        LeaderCharacter = 1,
+                    },
+                ],
+            }
+        );
         world.Stars.RemoveCharacter(1);
         world.Stars.RemoveCharacter(2);
         Assert.Equal((StatType.SlideNote, true), (decks.GetLeaderType(), decks.IsLeader(Item(3))));
         Assert.Equal([0, 0, 3, 4], Slots);
         Assert.False(before.IsFull);
-        Assert.Equal([null, null, Vocal, Vocal], decks.GetUserDeckInfo().CharacterInfoList.Select(static star => star?.CharacterId));
+        Assert.Equal(
+            [null, null, Vocal, Vocal],
+            decks.GetUserDeckInfo().CharacterInfoList.Select(static star => star?.CharacterId)
+        );
         Assert.Equal(StatType.FlickNote, decks.GetPresetData(3)!.LeaderType);
 
         Load(0, 0, 3, 4, 1); // so the server tells it from then on
@@ -98,10 +147,21 @@ public sealed class DeckTests : IDisposable
     public void A_script_may_play_with_its_own_deck()
     {
         Load(1, 0, 0, 0, 1);
-        decks.SetDummyCharacter([Vocal, 0, Vocal, Vocal], StatType.SlideNote, useOriginalDeck: false, useMaxLevel: true);
+        decks.SetDummyCharacter(
+            [Vocal, 0, Vocal, Vocal],
+            StatType.SlideNote,
+            useOriginalDeck: false,
+            useMaxLevel: true
+        );
         var star = decks.CreateDummyDeck()[0]!.CharacterData!.UserCharacter;
-        Assert.Equal((6, 60, true, null, 2), (star.Grade, star.Level, star.IsAwaken, decks.CreateDummyDeck()[1], decks.CreateDummyDeck().LeaderIndex));
-        Assert.Equal("Character id array length should 4!!!", Assert.Throws<ArgumentException>(() => decks.SetDummyCharacter([1], StatType.None, false, false)).Message);
+        Assert.Equal(
+            (6, 60, true, null, 2),
+            (star.Grade, star.Level, star.IsAwaken, decks.CreateDummyDeck()[1], decks.CreateDummyDeck().LeaderIndex)
+        );
+        Assert.Equal(
+            "Character id array length should 4!!!",
+            Assert.Throws<ArgumentException>(() => decks.SetDummyCharacter([1], StatType.None, false, false)).Message
+        );
         decks.ClearDummyDeck();
         Assert.Equal(1, decks.CreateDummyDeck()[0]!.InvenId);
     }
@@ -118,8 +178,14 @@ public sealed class DeckTests : IDisposable
     public void Other_players_decks_may_hold_anything()
     {
         IUserCharacterBase?[] stars = [Star(99_999), null, Star()];
-        Assert.Equal((2000, 0), (decks.GetDeckPower(new(stars, 77), ElementType.EL_NONE), decks.GetDeckPower(null, ElementType.EL_NONE)));
-        Assert.Equal([null, null, Vocal, null], decks.CreateDummyDeck(stars, (StatType)77).Select(static slot => slot?.CharacterData?.CharacterBase?.Id));
+        Assert.Equal(
+            (2000, 0),
+            (decks.GetDeckPower(new(stars, 77), ElementType.EL_NONE), decks.GetDeckPower(null, ElementType.EL_NONE))
+        );
+        Assert.Equal(
+            [null, null, Vocal, null],
+            decks.CreateDummyDeck(stars, (StatType)77).Select(static slot => slot?.CharacterData?.CharacterBase?.Id)
+        );
         Assert.Null(UserDeckInfo.FromWebResponse(new() { LeaderCharacter = 1 }));
     }
 }

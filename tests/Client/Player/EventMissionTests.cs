@@ -15,15 +15,30 @@ public sealed class EventMissionTests : IDisposable
     {
         public int EventId { get; init; } = 12;
         public IReadOnlyList<PlayEventStruct> Missions => Steps;
-        public IReadOnlyList<PlayEventRecordStruct> MissonRecordList { get; } = [.. Steps.Select(static step => new PlayEventRecordStruct { EventDetailId = step.EventDetailId })];
+        public IReadOnlyList<PlayEventRecordStruct> MissonRecordList { get; } =
+        [.. Steps.Select(static step => new PlayEventRecordStruct { EventDetailId = step.EventDetailId })];
         public IReadOnlyList<int> DaysToClaim { get; set; } = [];
         public int GetCompleteCount { get; set; }
         public int GetDiceCount { get; set; }
         public int RemainDiceCount { get; set; }
     }
 
-    static PlayEventStruct Mission(int id, GoalType goal, int count, RewardMethodType reward = RewardMethodType.INDIRECT, GoalSubType sub = default) =>
-        new() { EventId = 12, EventDetailId = id, GoalType = goal, GoalCount = count, RewardMethod = reward, GoalSubType = sub };
+    static PlayEventStruct Mission(
+        int id,
+        GoalType goal,
+        int count,
+        RewardMethodType reward = RewardMethodType.INDIRECT,
+        GoalSubType sub = default
+    ) =>
+        new()
+        {
+            EventId = 12,
+            EventDetailId = id,
+            GoalType = goal,
+            GoalCount = count,
+            RewardMethod = reward,
+            GoalSubType = sub,
+        };
 
     void Run(params IMissionEvent[] events)
     {
@@ -41,7 +56,14 @@ public sealed class EventMissionTests : IDisposable
         var other = new Event(PlayEventType.PUZZLE, Mission(3, GT_MG_ACHIEVE_COUNT, 1)) { EventId = 13 };
         Run(new Event(PlayEventType.MARIGO, score, all), other);
 
-        string[] Play(int points) => [.. Missions.CheckQuest(new QuestCondition(GT_CLEAR_QUICK, SubType: GoalSubType.GST_SCORE_ACCUM, GoalValue: points))!.Select(static row => row.Content)];
+        string[] Play(int points) =>
+            [
+                .. Missions
+                    .CheckQuest(
+                        new QuestCondition(GT_CLEAR_QUICK, SubType: GoalSubType.GST_SCORE_ACCUM, GoalValue: points)
+                    )!
+                    .Select(static row => row.Content),
+            ];
         Assert.Empty(Play(60_000));
         Assert.Equal(["Finish 1 event missions", "Score 100,000 points in quick play altogether"], Play(50_000));
         Assert.Equal((110_000, true, 0), (score.CurrentGoalCount, all.Status, other.Steps[0].CurrentGoalCount));
@@ -56,9 +78,21 @@ public sealed class EventMissionTests : IDisposable
     public void Days_and_boards_have_badges_too()
     {
         var days = new Event(PlayEventType.ATTEND) { DaysToClaim = [1, 3] };
-        var board = new Event(PlayEventType.MARBLE) { EventId = 14, GetDiceCount = 4, RemainDiceCount = 2, GetCompleteCount = 1 };
+        var board = new Event(PlayEventType.MARBLE)
+        {
+            EventId = 14,
+            GetDiceCount = 4,
+            RemainDiceCount = 2,
+            GetCompleteCount = 1,
+        };
         Run(days, board);
-        Assert.Equal((2, 3), (TickerManager.Instance.FindNode("ATTEND_MISSION_NEW_12").CalculateIncrmTickerCount(), TickerManager.Instance.FindNode("MARIGO_NODE_14").CalculateIncrmTickerCount()));
+        Assert.Equal(
+            (2, 3),
+            (
+                TickerManager.Instance.FindNode("ATTEND_MISSION_NEW_12").CalculateIncrmTickerCount(),
+                TickerManager.Instance.FindNode("MARIGO_NODE_14").CalculateIncrmTickerCount()
+            )
+        );
         days.DaysToClaim = [];
         (board.GetDiceCount, board.GetCompleteCount) = (0, 0);
         Missions.EvaluateTicker();
@@ -74,12 +108,39 @@ public sealed class EventMissionTests : IDisposable
         var cast = Mission(1, GT_GACHA, 3);
         var tomorrow = Mission(2, GT_GACHA, 1);
         tomorrow.tmpDay = "20990101";
-        world.Player.EventManager.ApplyHalvexPlayEvent(new()
-        {
-            PlayEventList = [new() { EventId = 12, EventType = type, StartDate = new(2000, 1, 1), EndDate = DateTime.MaxValue, ExposeDate = DateTime.MaxValue, PlayEventList = [cast, tomorrow] }],
-        });
+        world.Player.EventManager.ApplyHalvexPlayEvent(
+            new()
+            {
+                PlayEventList =
+                [
+                    new()
+                    {
+                        EventId = 12,
+                        EventType = type,
+                        StartDate = new(2000, 1, 1),
+                        EndDate = DateTime.MaxValue,
+                        ExposeDate = DateTime.MaxValue,
+                        PlayEventList = [cast, tomorrow],
+                    },
+                ],
+            }
+        );
         Missions.InitTickerMarigo();
-        world.Player.EventManager.ApplyHalvexPlayEventRecord(new() { PlayEventRecordList = [new() { EventId = 12, EventDetailId = 1, Count = 1 }, new() { EventId = 12, EventDetailId = 2 }] });
+        world.Player.EventManager.ApplyHalvexPlayEventRecord(
+            new()
+            {
+                PlayEventRecordList =
+                [
+                    new()
+                    {
+                        EventId = 12,
+                        EventDetailId = 1,
+                        Count = 1,
+                    },
+                    new() { EventId = 12, EventDetailId = 2 },
+                ],
+            }
+        );
 
         Assert.Equal(1, cast.CurrentGoalCount);
         Assert.Empty(Missions.CheckQuest(new QuestCondition(GT_GACHA))!);
@@ -93,17 +154,76 @@ public sealed class EventMissionTests : IDisposable
     public void Badges_follow_the_days_and_the_board_of_the_server()
     {
         var events = world.Player.EventManager;
-        events.ApplyHalvexAttendanceEvent(new()
-        {
-            EventId = 12,
-            DayList = [new() { Day = 1, CurrentCount = 2, Status = "Y" }, new() { Day = 2, CurrentCount = 2, Status = "N" }, new() { Day = 3, CurrentCount = 2, Status = "N" }],
-        });
-        events.ApplyHalvexChargeEvent(new() { EventId = 13, DayList = [new() { Day = 1, CurrentCount = 60, GoalCount = 60, Status = "N" }, new() { Day = 2, GoalCount = 60, Status = "E" }] });
+        events.ApplyHalvexAttendanceEvent(
+            new()
+            {
+                EventId = 12,
+                DayList =
+                [
+                    new()
+                    {
+                        Day = 1,
+                        CurrentCount = 2,
+                        Status = "Y",
+                    },
+                    new()
+                    {
+                        Day = 2,
+                        CurrentCount = 2,
+                        Status = "N",
+                    },
+                    new()
+                    {
+                        Day = 3,
+                        CurrentCount = 2,
+                        Status = "N",
+                    },
+                ],
+            }
+        );
+        events.ApplyHalvexChargeEvent(
+            new()
+            {
+                EventId = 13,
+                DayList =
+                [
+                    new()
+                    {
+                        Day = 1,
+                        CurrentCount = 60,
+                        GoalCount = 60,
+                        Status = "N",
+                    },
+                    new()
+                    {
+                        Day = 2,
+                        GoalCount = 60,
+                        Status = "E",
+                    },
+                ],
+            }
+        );
         events.ApplyMarbleEvent(new() { EventId = 14 });
-        events.ApplyEventMarble(14, new() { PointCurr = 4, PointToday = 8, CompleteCount = 1 });
+        events.ApplyEventMarble(
+            14,
+            new()
+            {
+                PointCurr = 4,
+                PointToday = 8,
+                CompleteCount = 1,
+            }
+        );
         Missions.InitTickerMarigo();
         Missions.EvaluateTicker();
-        Assert.Equal((1, 1, 2, 1), (Lit("ATTEND_MISSION_NEW_12"), Lit("CHARGE_MISSION_NEW_13"), Lit("MARBLE_MARBLE_DICE_COUNT_NEW_14"), Lit("MARBLE_MARBLE_COMPLETE_COUNT_NEW_14")));
+        Assert.Equal(
+            (1, 1, 2, 1),
+            (
+                Lit("ATTEND_MISSION_NEW_12"),
+                Lit("CHARGE_MISSION_NEW_13"),
+                Lit("MARBLE_MARBLE_DICE_COUNT_NEW_14"),
+                Lit("MARBLE_MARBLE_COMPLETE_COUNT_NEW_14")
+            )
+        );
 
         events.ApplyAttandanceReward(12, 2);
         events.ApplyChargeReward(13, 1);

@@ -13,7 +13,17 @@ public sealed class EventModelTests : IDisposable
     public void Dispose() => world.Dispose();
 
     HXEvent Event(PlayEventType type, params PlayEventStruct[] steps) =>
-        new(new() { EventId = 12, EventType = type, StartDate = now.AddHours(-1), EndDate = now.AddHours(1), ExposeDate = now.AddHours(1), PlayEventList = [.. steps] });
+        new(
+            new()
+            {
+                EventId = 12,
+                EventType = type,
+                StartDate = now.AddHours(-1),
+                EndDate = now.AddHours(1),
+                ExposeDate = now.AddHours(1),
+                PlayEventList = [.. steps],
+            }
+        );
 
     /// <summary>Seconds from now to its start, its end, and until when it is shown.</summary>
     [Theory]
@@ -25,12 +35,27 @@ public sealed class EventModelTests : IDisposable
     [InlineData(INGAME, 0, -9, 9, 9, false, true)]
     [InlineData(CHARGE, 0, -9, 9, 9, true, true)]
     [InlineData(NONE, 1, -9, 9, 9, false, true)]
-    public void An_event_runs_between_its_dates(PlayEventType type, int steps, int start, int end, int expose, bool isOpen, bool canExpose)
+    public void An_event_runs_between_its_dates(
+        PlayEventType type,
+        int steps,
+        int start,
+        int end,
+        int expose,
+        bool isOpen,
+        bool canExpose
+    )
     {
-        var entry = new HXEvent(new()
-        {
-            EventId = 12, EventType = type, StartDate = now.AddSeconds(start), EndDate = now.AddSeconds(end), ExposeDate = now.AddSeconds(expose), PlayEventList = [.. Enumerable.Repeat(new PlayEventStruct(), steps)],
-        });
+        var entry = new HXEvent(
+            new()
+            {
+                EventId = 12,
+                EventType = type,
+                StartDate = now.AddSeconds(start),
+                EndDate = now.AddSeconds(end),
+                ExposeDate = now.AddSeconds(expose),
+                PlayEventList = [.. Enumerable.Repeat(new PlayEventStruct(), steps)],
+            }
+        );
         Assert.Equal((isOpen, canExpose), (entry.IsOpen, entry.CanExpose));
     }
 
@@ -46,12 +71,23 @@ public sealed class EventModelTests : IDisposable
     {
         foreach (var type in (PlayEventType[])[MARIGO, PUZZLE])
         {
-            var mission = new PlayEventStruct { EventId = 12, EventDetailId = 1, GoalCount = 3, RewardMethod = method };
+            var mission = new PlayEventStruct
+            {
+                EventId = 12,
+                EventDetailId = 1,
+                GoalCount = 3,
+                RewardMethod = method,
+            };
             var entry = Event(type, mission);
             for (int i = 0; i < 2; i++) // the counts come anew after each song, without what was taken
             {
-                entry.UpdateRecord(count is { } reached ? [new() { EventDetailId = 1, Count = reached }] : [new() { EventDetailId = 9 }]);
-                if (isTaken && i == 0) entry.UpdateRewardReceived(1);
+                entry.UpdateRecord(
+                    count is { } reached
+                        ? [new() { EventDetailId = 1, Count = reached }]
+                        : [new() { EventDetailId = 9 }]
+                );
+                if (isTaken && i == 0)
+                    entry.UpdateRewardReceived(1);
                 Assert.Equal((count ?? 0, isDone), (mission.CurrentGoalCount, mission.Status));
             }
         }
@@ -62,7 +98,8 @@ public sealed class EventModelTests : IDisposable
     public void Coins_are_changed_as_long_as_a_better_one_buys_something()
     {
         var market = Event(TRADE);
-        TradeList silver = Trade(3, 2, 9, 1), gold = Trade(4, 3, 9, 2);
+        TradeList silver = Trade(3, 2, 9, 1);
+        TradeList gold = Trade(4, 3, 9, 2);
         market.Trades = [Trade(1, 1, 2, 0), Trade(2, 2, 3, 0), silver, gold];
         Assert.Equal([1, 2, 3], market.TradeItems.Select(static coin => coin.Id));
         Assert.Equal([true, true, false, false], Exchangeable());
@@ -73,7 +110,13 @@ public sealed class EventModelTests : IDisposable
 
         bool[] Exchangeable() => [.. Enumerable.Range(1, 4).Select(market.IsExchangeableItems)];
         static TradeList Trade(int id, int from, int to, int limit) =>
-            new() { TradeId = id, limitCount = limit, fromItem = [new(RewardType.RT_ITEM, from, 1)], toItem = [new(RewardType.RT_ITEM, to, 1)] };
+            new()
+            {
+                TradeId = id,
+                limitCount = limit,
+                fromItem = [new(RewardType.RT_ITEM, from, 1)],
+                toItem = [new(RewardType.RT_ITEM, to, 1)],
+            };
     }
 
     /// <summary>Cells count from 0 on the board, and from 1 at the server.</summary>
@@ -94,10 +137,19 @@ public sealed class EventModelTests : IDisposable
         Assert.Equal((0, 10, 10), (board.LapGifts.Count, board.RemainDiceCount, board.MostThrowsOfDay)); // until the server has told
         board.MarbleRewards = new() { RewardList = [Gift(102, 200), Gift(2, 5), Gift(101, 100), Gift(1, 7)] };
         board.Marble = new() { PointToday = 4 };
-        Assert.Equal((100, "1 2", 200, 6), (board.LapGifts.Single().Value, string.Join(' ', board.Cells.Select(static cell => cell.Sequence)), board.GiftsOfLap(2)[0].Value, board.RemainDiceCount));
+        Assert.Equal(
+            (100, "1 2", 200, 6),
+            (
+                board.LapGifts.Single().Value,
+                string.Join(' ', board.Cells.Select(static cell => cell.Sequence)),
+                board.GiftsOfLap(2)[0].Value,
+                board.RemainDiceCount
+            )
+        );
         board.ResetTodayPoint();
         Assert.Equal(10, board.RemainDiceCount);
 
-        static MarbleReward Gift(int number, int value) => new() { Sequence = number, RewardList = [new(RewardType.RT_ITEM, 1, value)] };
+        static MarbleReward Gift(int number, int value) =>
+            new() { Sequence = number, RewardList = [new(RewardType.RT_ITEM, 1, value)] };
     }
 }

@@ -42,12 +42,18 @@ public sealed class FirstVisitTests : ILessonPlayer, IDisposable
     public void The_calendar_shows_a_new_day_in_the_lobby_after_the_story(int scene, bool isNewDay, bool shows)
     {
         world.Answers[WebProtocol.setUserAttend] = $$"""{"status":{{(isNewDay ? "true" : "false")}},"count":3}""";
-        world.Answers[WebProtocol.getAttendRewardList] = """{"attendRewardList":[{"attend_day":3,"reward_special":1}]}""";
+        world.Answers[WebProtocol.getAttendRewardList] =
+            """{"attendRewardList":[{"attend_day":3,"reward_special":1}]}""";
         (world.Front.CurrentScene, world.Front.IsStoryRunning) = (scene, true);
         WebRequest2 request = new();
-        request.LoadingRequest(new ShowAttendPopupProcessor(menu, Attendance, request).Process(useScenePopupTrack: true));
+        request.LoadingRequest(
+            new ShowAttendPopupProcessor(menu, Attendance, request).Process(useScenePopupTrack: true)
+        );
         world.Step();
-        Assert.Equal((3, isNewDay, 1), (Attendance.AttendCount, Attendance.JustTriggered, Attendance.GetAttendReward(3)!.Special));
+        Assert.Equal(
+            (3, isNewDay, 1),
+            (Attendance.AttendCount, Attendance.JustTriggered, Attendance.GetAttendReward(3)!.Special)
+        );
         Assert.Empty(world.Front.Shown);
         world.Front.IsStoryRunning = false;
         world.Step();
@@ -63,6 +69,7 @@ public sealed class FirstVisitTests : ILessonPlayer, IDisposable
     }
 
     bool ILessonPlayer.Play(int sceneId, Action seen) => Play(sceneId, seen);
+
     bool ILessonPlayer.Play(string popupClass, Action seen) => Play(popupClass, seen);
 
     bool Play(object lesson, Action seen)

@@ -21,7 +21,14 @@ public sealed class FriendTests : IDisposable
         world.Dispose();
     }
 
-    void Know(params int[] guids) => Social.ApplyFriendList(new() { FriendList = [.. guids.Select(static guid => new FriendInfo { Guid = guid, Nickname = "[FF0000]Ivy" })] });
+    void Know(params int[] guids) =>
+        Social.ApplyFriendList(
+            new()
+            {
+                FriendList = [.. guids.Select(static guid => new FriendInfo { Guid = guid, Nickname = "[FF0000]Ivy" })],
+            }
+        );
+
     void Done() => done++;
 
     [Fact]
@@ -40,7 +47,8 @@ public sealed class FriendTests : IDisposable
     [InlineData(29, "10", new int[0])]
     public void Gifts_come_from_friends_and_end_with_the_day(int taken, string? limit, int[] gifts)
     {
-        if (limit != null) ServiceInfo.Instance.ABTestInfoDic["SEND_STAMINA_MAX_COUNT_PER_DAY"] = limit;
+        if (limit != null)
+            ServiceInfo.Instance.ABTestInfoDic["SEND_STAMINA_MAX_COUNT_PER_DAY"] = limit;
         Know(1);
         Social.ApplyGuidFromGiftFriends(new() { ReceivedCount = taken, CanReceiveGuidList = [1, 9] });
         Assert.Equal(gifts, Social.GetCachedGuidFromGiftFriends());
@@ -71,7 +79,16 @@ public sealed class FriendTests : IDisposable
         Assert.False(Friends.RequestSendFriendRequest(4, "Rue", Done));
         Assert.True(Friends.RequestSetFriendAllow(4, "Rue", Done));
         world.Press();
-        Assert.Equal(["user.delChatBlockList", "user.setFriendAllow", "user.getChatBlockList", "user.getFriendRequestList", "user.getFriendList"], Names(1));
+        Assert.Equal(
+            [
+                "user.delChatBlockList",
+                "user.setFriendAllow",
+                "user.getChatBlockList",
+                "user.getFriendRequestList",
+                "user.getFriendList",
+            ],
+            Names(1)
+        );
         Assert.Equal((2, false), (done, Chat.IsUserBlocked(4)));
     }
 
@@ -99,5 +116,6 @@ public sealed class FriendTests : IDisposable
         Assert.Equal("Rue", Chat.GetBlockList().Single().Nickname);
     }
 
-    IEnumerable<string> Names(int request = 0) => world.Commands(request).Select(static command => command[..command.IndexOf('[')]);
+    IEnumerable<string> Names(int request = 0) =>
+        world.Commands(request).Select(static command => command[..command.IndexOf('[')]);
 }

@@ -19,14 +19,16 @@ public sealed class GhostPvpEntryTests : IDisposable
     {
         world.Answers[WebProtocol.getPvpInfo] = info;
         world.Answers[WebProtocol.getPvpRankingReward] = reward;
-        world.Answers[WebProtocol.getRehearsalInfo] = """{"rehearsalInfo":{"assetInfo":{"play_count":""" + rehearsals + "}}}";
+        world.Answers[WebProtocol.getRehearsalInfo] =
+            """{"rehearsalInfo":{"assetInfo":{"play_count":""" + rehearsals + "}}}";
     }
 
     /// <summary>Three requests may follow one another.</summary>
     void Go(Action enter)
     {
         enter();
-        for (var request = 0; request < 3; request++) world.Step();
+        for (var request = 0; request < 3; request++)
+            world.Step();
     }
 
     [Theory]

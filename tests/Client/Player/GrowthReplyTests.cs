@@ -11,8 +11,27 @@ public sealed class GrowthReplyTests : IDisposable
     {
         PlayerWiring.Wire(world.Player, PlayerWorld.Tables);
         world.Player.User.SetUserAsset(new() { Gold = 100_000 });
-        world.Player.CharacterManager.SetCharacterList([.. Enumerable.Range(1, 4).Select(static at => new UserCharacter { CharacterInvenId = at, CharacterId = 1, Grade = 5, Level = 1, CostumeId = 1 })]);
-        world.Player.DeckManager.ApplyDeck("quick", new() { CharacterInvenId1 = 1, CharacterInvenId2 = 2, LeaderCharacter = 2 });
+        world.Player.CharacterManager.SetCharacterList([
+            .. Enumerable
+                .Range(1, 4)
+                .Select(static at => new UserCharacter
+                {
+                    CharacterInvenId = at,
+                    CharacterId = 1,
+                    Grade = 5,
+                    Level = 1,
+                    CostumeId = 1,
+                }),
+        ]);
+        world.Player.DeckManager.ApplyDeck(
+            "quick",
+            new()
+            {
+                CharacterInvenId1 = 1,
+                CharacterInvenId2 = 2,
+                LeaderCharacter = 2,
+            }
+        );
     }
 
     public void Dispose()
@@ -24,7 +43,13 @@ public sealed class GrowthReplyTests : IDisposable
     [Theory]
     [InlineData("true", true, 2, 2, 99_000)]
     [InlineData("false", false, 1, 5, 100_000)]
-    public void An_awakening_takes_its_items_only_when_the_server_agrees(string status, bool awake, int costume, int items, int gold)
+    public void An_awakening_takes_its_items_only_when_the_server_agrees(
+        string status,
+        bool awake,
+        int costume,
+        int items,
+        int gold
+    )
     {
         world.Player.ItemManager.AddItem(1001, 5);
         world.Answers[WebProtocol.awakeUpCharacter] = $$"""{"status":{{status}}}""";
@@ -32,7 +57,10 @@ public sealed class GrowthReplyTests : IDisposable
         world.Step();
 
         var star = world.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter;
-        Assert.Equal((awake, costume, items, gold), (star.IsAwaken, star.CostumeId, world.Player.ItemManager.GetItem(1001).Count, world.Player.User.Asset.Gold));
+        Assert.Equal(
+            (awake, costume, items, gold),
+            (star.IsAwaken, star.CostumeId, world.Player.ItemManager.GetItem(1001).Count, world.Player.User.Asset.Gold)
+        );
         Assert.Equal(["heard"], world.Outcomes);
     }
 
@@ -43,7 +71,14 @@ public sealed class GrowthReplyTests : IDisposable
     {
         world.Answers[WebProtocol.skillUpCharacter] = $$"""{"status":{{status}}}""";
         world.Send(new WebRequest2().skillUpCharacter(1, [2, 3], 700));
-        Assert.Equal((skill, stars, gold), (world.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter.SkillLevel, world.Player.CharacterManager.GetCharacterCount(), world.Player.User.Asset.Gold));
+        Assert.Equal(
+            (skill, stars, gold),
+            (
+                world.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter.SkillLevel,
+                world.Player.CharacterManager.GetCharacterCount(),
+                world.Player.User.Asset.Gold
+            )
+        );
     }
 
     [Fact]
@@ -53,7 +88,10 @@ public sealed class GrowthReplyTests : IDisposable
         world.Send(new WebRequest2().levelUpCharacter(1, [2, 3], 500));
 
         var deck = world.Player.DeckManager.GetDeck();
-        Assert.Equal((2, 99_500, StatType.TapNote, null), (world.Player.CharacterManager.GetCharacterCount(), world.Player.User.Asset.Gold, deck.LeaderType, deck[1]));
+        Assert.Equal(
+            (2, 99_500, StatType.TapNote, null),
+            (world.Player.CharacterManager.GetCharacterCount(), world.Player.User.Asset.Gold, deck.LeaderType, deck[1])
+        );
         Assert.Equal(2, deck[0]!.GetLevel());
     }
 }

@@ -6,8 +6,15 @@ public sealed class ItemTests
 {
     readonly VLUItemManager items = new();
 
-    public ItemTests() => items.Initialize(new VLMItemManager().With(
-        ("Item/vl2_bt_item_exchange", "item_exchange_id,from_item_id,from_count,to_item_id,to_count,cost\n7,10,5,11,1,100\n")));
+    public ItemTests() =>
+        items.Initialize(
+            new VLMItemManager().With(
+                (
+                    "Item/vl2_bt_item_exchange",
+                    "item_exchange_id,from_item_id,from_count,to_item_id,to_count,cost\n7,10,5,11,1,100\n"
+                )
+            )
+        );
 
     [Fact]
     public void An_item_that_the_player_has_not_got_counts_nothing()
@@ -15,7 +22,10 @@ public sealed class ItemTests
         items.ItemList = [new() { Id = 3, Count = 2 }, new() { Id = 3, Count = 9 }];
         Assert.Equal((2, 0), (items.GetItem(3).Count, items.GetItem(5).Count));
         Assert.Same(items.GetItem(5), items.GetItem(5));
-        Assert.Equal([(null, 3), (null, 5)], items.GetItemDataList().Select(static item => (item.ItemBase, item.UserItem.Id)));
+        Assert.Equal(
+            [(null, 3), (null, 5)],
+            items.GetItemDataList().Select(static item => (item.ItemBase, item.UserItem.Id))
+        );
     }
 
     [Fact]

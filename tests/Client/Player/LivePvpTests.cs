@@ -20,7 +20,8 @@ public sealed class LivePvpTests : IDisposable
     [Fact]
     public void The_screen_waits_until_the_connection_stands_or_fails()
     {
-        Session lobby = new(), duel = new();
+        Session lobby = new();
+        Session duel = new();
         LivePVPEnterProcessor entry = new(lobby, duel);
         entry.EnterLobby();
         Assert.Equal(1, front.Waiting);
@@ -40,13 +41,17 @@ public sealed class LivePvpTests : IDisposable
     public void Each_player_is_once_in_a_room()
     {
         LivePVPRoom room = new();
-        for (var id = 1ul; id <= 3; id++) room.EnterUser(new() { Identifier = id });
+        for (var id = 1ul; id <= 3; id++)
+            room.EnterUser(new() { Identifier = id });
         Assert.Throws<ArgumentException>(() => room.EnterUser(new() { Identifier = 3 }));
         room.UpdateUserConnectionStatus(3, LivePVPUserConnectionStatus.Connected);
         room.UpdateUserConnectionStatus(9, LivePVPUserConnectionStatus.Connected);
         room.LeaveUser(1);
         room.LeaveUser(9);
-        Assert.Equal((null, LivePVPUserConnectionStatus.Waiting, LivePVPUserConnectionStatus.Connected), (room.FindUserById(1), room.FindUserById(2)!.Status, room.FindUserById(3)!.Status));
+        Assert.Equal(
+            (null, LivePVPUserConnectionStatus.Waiting, LivePVPUserConnectionStatus.Connected),
+            (room.FindUserById(1), room.FindUserById(2)!.Status, room.FindUserById(3)!.Status)
+        );
     }
 
     [Fact]
@@ -56,6 +61,9 @@ public sealed class LivePvpTests : IDisposable
         Assert.Null(duels.GetOpponentDeck());
         duels.SelectMatchItem(new PvpMatchInfo());
         Assert.Empty(duels.GetOpponentDeck()!.CharacterInfoList);
-        Assert.Equal((0x20000003, null), (VLULivePVPManager.MakeCid(VLULivePVPManager.PVPStageType.Defense, 3), duels.GetStageData(3)));
+        Assert.Equal(
+            (0x20000003, null),
+            (VLULivePVPManager.MakeCid(VLULivePVPManager.PVPStageType.Defense, 3), duels.GetStageData(3))
+        );
     }
 }

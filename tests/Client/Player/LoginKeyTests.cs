@@ -32,7 +32,15 @@ public sealed class LoginKeyTests : IDisposable
         RawUserDataManager.Restart();
         (Session.ApiToken, Session.SecretKey, Session.Guid) = ("", "", 0);
         RawUserDataManager.Instance.InitializeLoginData();
-        Assert.Equal(("token", "key", 12, "member"), (Session.ApiToken, Session.SecretKey, Session.Guid, RawUserDataManager.Instance.GetObject<AuthData>().MemberId));
+        Assert.Equal(
+            ("token", "key", 12, "member"),
+            (
+                Session.ApiToken,
+                Session.SecretKey,
+                Session.Guid,
+                RawUserDataManager.Instance.GetObject<AuthData>().MemberId
+            )
+        );
 
         RawUserDataManager.Restart(); // even before anybody has asked for it
         RawUserDataManager.Instance.ClearPrefs();
@@ -44,6 +52,9 @@ public sealed class LoginKeyTests : IDisposable
     {
         RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12); // known to nobody, but it saves itself
         new AuthData().Set(null, "", 0);
-        Assert.Equal(("token", "", 12), (secrets.GetString("api_token"), secrets.GetString("secret_key"), secrets.GetInt("guid")));
+        Assert.Equal(
+            ("token", "", 12),
+            (secrets.GetString("api_token"), secrets.GetString("secret_key"), secrets.GetInt("guid"))
+        );
     }
 }

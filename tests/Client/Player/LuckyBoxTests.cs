@@ -15,7 +15,14 @@ public sealed class LuckyBoxTests : IDisposable
     [Fact]
     public void The_badge_counts_what_can_be_drawn_now()
     {
-        box.ReceiveRouletteFreeStatus(new() { Count = 3, Cooltime = 10, RemainingTime = 5000 });
+        box.ReceiveRouletteFreeStatus(
+            new()
+            {
+                Count = 3,
+                Cooltime = 10,
+                RemainingTime = 5000,
+            }
+        );
         Assert.Equal(0, Badge);
         world.Pass(11);
         box.UpdateTimer();
@@ -32,7 +39,14 @@ public sealed class LuckyBoxTests : IDisposable
     public void Players_hear_of_the_next_draw_while_they_are_away(int count, int pause, int told)
     {
         box.ReserveLocalPush();
-        box.ReceiveRouletteFreeStatus(new() { Count = count, Cooltime = pause, RemainingTime = 5000 });
+        box.ReceiveRouletteFreeStatus(
+            new()
+            {
+                Count = count,
+                Cooltime = pause,
+                RemainingTime = 5000,
+            }
+        );
         box.ReserveLocalPush();
         Assert.Equal(told, world.Front.Pushes.GetValueOrDefault(200).Seconds);
     }
@@ -55,7 +69,12 @@ public sealed class LuckyBoxTests : IDisposable
         VLUSectorManager regions = new();
         int told = 0;
         regions.SetSectorCountChangeListener(() => told++);
-        regions.ApplySectorCount([new() { RegionId = 4, Count = 5 }, new() { RegionId = 1, Count = 10 }, new() { RegionId = -1, Count = 9 }, new() { RegionId = int.MaxValue }]);
+        regions.ApplySectorCount([
+            new() { RegionId = 4, Count = 5 },
+            new() { RegionId = 1, Count = 10 },
+            new() { RegionId = -1, Count = 9 },
+            new() { RegionId = int.MaxValue },
+        ]);
         Assert.Equal([10, 0, 0, 5], regions.GetSectorMemberCountList());
         Assert.Equal((15, 1), (regions.GetTotalCount(), told));
         regions.ApplySectorCount(null);

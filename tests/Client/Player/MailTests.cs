@@ -66,13 +66,27 @@ public sealed class MailTests : IDisposable
         mail.SetTextNoticeList(new());
         Assert.False(mail.HasTextNoticeDetail(12));
 
-        void List(DateTime changed) => mail.SetTextNoticeList(new() { NoticeList = [new() { NoticeId = 12, UpdateDate = changed }] });
+        void List(DateTime changed) =>
+            mail.SetTextNoticeList(new() { NoticeList = [new() { NoticeId = 12, UpdateDate = changed }] });
     }
 
     [Fact]
     public void Senders_can_not_colour_the_mail()
     {
-        var item = mail.GetMailDataList([new() { MailId = 3, NickName = "[FF0000]Ivy[-]", RewardType = RewardType.RT_ASSET, RewardId = 2, RewardValue = 50 }]).Single();
-        Assert.Equal((3, "Ivy", 50, AssetType.Gold), (item.MailId, item.UserMailItem!.NickName, item.RewardValue, item.AssetBase!.Type));
+        var item = mail.GetMailDataList([
+                new()
+                {
+                    MailId = 3,
+                    NickName = "[FF0000]Ivy[-]",
+                    RewardType = RewardType.RT_ASSET,
+                    RewardId = 2,
+                    RewardValue = 50,
+                },
+            ])
+            .Single();
+        Assert.Equal(
+            (3, "Ivy", 50, AssetType.Gold),
+            (item.MailId, item.UserMailItem!.NickName, item.RewardValue, item.AssetBase!.Type)
+        );
     }
 }

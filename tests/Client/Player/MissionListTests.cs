@@ -27,7 +27,9 @@ public sealed class MissionListTests : IDisposable
     {
         Missions.ApplyUserSongUnlockMissionRecord(new(mission, mission, 4));
         Assert.Equal(text, Missions.CreateSongUnlockMissionData(place)!.Contents);
-        var end = PlayerWorld.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList().MaxBy(static mission => mission.Sequence)!;
+        var end = PlayerWorld
+            .Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
+            .MaxBy(static mission => mission.Sequence)!;
         Missions.ApplyUserSongUnlockMissionRecord(new(end.Id, end.Sequence, end.Goal.GoalCount) { Status = true });
         Assert.Null(Missions.CreateSongUnlockMissionData(place));
         var last = Missions.CreateSongUnlockMissionDataByRewardSongId(place, 9)!;
@@ -38,7 +40,10 @@ public sealed class MissionListTests : IDisposable
     public void All_songs_before_the_mission_of_now_are_open()
     {
         Missions.ApplyUserSongUnlockMissionRecord(new(3, 3, 0));
-        Assert.Equal([StageState.ST_UNLOCKED, StageState.ST_UNLOCKED, StageState.ST_LOCKED], new[] { 3, 4, 5 }.Select(song => world.Player.QuickPlayManager.GetUserSong(song)!.State));
+        Assert.Equal(
+            [StageState.ST_UNLOCKED, StageState.ST_UNLOCKED, StageState.ST_LOCKED],
+            new[] { 3, 4, 5 }.Select(song => world.Player.QuickPlayManager.GetUserSong(song)!.State)
+        );
     }
 
     /// <summary>While the server is silent nobody asks again; after a failure somebody does.</summary>
@@ -53,7 +58,8 @@ public sealed class MissionListTests : IDisposable
         };
         void Seconds(int count)
         {
-            for (var second = 0; second < count; second++) world.Pass(1.001);
+            for (var second = 0; second < count; second++)
+                world.Pass(1.001);
         }
 
         Missions.ApplyUserDailyMissionRecord(new() { RemainTimeSecond = 3 });

@@ -13,7 +13,9 @@ public sealed class MissionTests : IDisposable
     public MissionTests()
     {
         tables.QuestManager.With(
-            ("Quest/vl2_bt_daily_mission_cn", """
+            (
+                "Quest/vl2_bt_daily_mission_cn",
+                """
                 daily_mission_id,content,goal_type,goal_sub_type,goal_grade,goal_id,goal_value,goal_count,goal_count_method
                 1,Gold,USE_GOLD,,0,0,0,10,ASSIGN
                 2,Cast,GACHA,,0,0,0,1,ADD
@@ -23,16 +25,25 @@ public sealed class MissionTests : IDisposable
                 6,High,SCORE,,0,0,900,1,ADD
                 7,Five,COMBO,,0,5,0,1,ADD
 
-                """),
+                """
+            ),
             ("Quest/vl2_bt_achievement", "achievement_id,goal_type,goal_count_method,status\n1,TRAINING,ADD,Y\n"),
-            ("Quest/vl2_bt_achievement_detail", "achievement_detail_id,achievement_id,description_id,goal_count,sequence,status\n11,1,A,10,1,Y\n12,1,B,20,2,Y\n13,1,C,30,3,Y\n"),
-            ("Quest/vl2_bt_collection_group_quest", """
+            (
+                "Quest/vl2_bt_achievement_detail",
+                "achievement_detail_id,achievement_id,description_id,goal_count,sequence,status\n11,1,A,10,1,Y\n12,1,B,20,2,Y\n13,1,C,30,3,Y\n"
+            ),
+            (
+                "Quest/vl2_bt_collection_group_quest",
+                """
                 id,group_id,quest_id,goal_type,goal_id,goal_value,goal_count,status
                 1,7,1,CHARACTER_LEVEL,101,60,1,Y
                 2,7,1,CHARACTER_LEVEL,102,60,1,Y
 
-                """),
-            ("Quest/vl2_bt_song_unlock_quest", """
+                """
+            ),
+            (
+                "Quest/vl2_bt_song_unlock_quest",
+                """
                 song_unlock_quest_id,sequence,goal_type,goal_count,goal_count_method,reward_type,reward_id,status
                 1,1,GACHA,5,ADD,SONG,3,Y
                 2,2,PLAYER_LEVEL,10,ADD,SONG,4,Y
@@ -41,19 +52,44 @@ public sealed class MissionTests : IDisposable
                 6,5,GACHA,2,ADD,SONG,4,Y
                 0,6,GACHA,2,ADD,SONG,7,N
 
-                """));
+                """
+            )
+        );
         server.Player.User.SetUserAsset(new() { Level = 12 });
         server.Player.UnlockManager.UpdateAllContentsState();
         missions.Initialize(
-            PlayerWorld.Tables.CharacterManager, PlayerWorld.Tables.CharacterManager, PlayerWorld.Tables.MainQuestManager, tables.QuestManager,
-            server.Player.User, server.Player.QuickPlayManager, server.Player.AdventureManager, server.Player.MenuContentsManager);
-        missions.ApplyUserDailyMissionRecord(new() { RemainTimeSecond = 3, userDailyMissionRecordList = [.. Enumerable.Range(1, 7).Select(static id => new UserDailyMissionRecord { Id = id })] });
+            PlayerWorld.Tables.CharacterManager,
+            PlayerWorld.Tables.CharacterManager,
+            PlayerWorld.Tables.MainQuestManager,
+            tables.QuestManager,
+            server.Player.User,
+            server.Player.QuickPlayManager,
+            server.Player.AdventureManager,
+            server.Player.MenuContentsManager
+        );
+        missions.ApplyUserDailyMissionRecord(
+            new()
+            {
+                RemainTimeSecond = 3,
+                userDailyMissionRecordList =
+                [
+                    .. Enumerable.Range(1, 7).Select(static id => new UserDailyMissionRecord { Id = id }),
+                ],
+            }
+        );
         missions.OnQuestProgressListener += rows => told.Add(string.Join(' ', rows.Select(static row => row.Content)));
     }
 
     public void Dispose() => server.Dispose();
 
-    string Check(GoalType type, int count, int value = 0, int id = 0) => string.Join(' ', missions.CheckQuest(new QuestCondition(type, count, GoalValue: value, GoalId: id))!.Select(static row => $"{row.QuestType}{row.Id}"));
+    string Check(GoalType type, int count, int value = 0, int id = 0) =>
+        string.Join(
+            ' ',
+            missions
+                .CheckQuest(new QuestCondition(type, count, GoalValue: value, GoalId: id))!
+                .Select(static row => $"{row.QuestType}{row.Id}")
+        );
+
     int Count(int daily) => missions.CreateDailyMissionDataList()[daily - 1].CurrentCount;
 
     [Fact]
@@ -62,7 +98,10 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(["", "DailyMission1", ""], new[] { 4, 12, 3 }.Select(count => Check(GT_USE_GOLD, count)));
         Assert.Equal((12, ""), (Count(1), Check(GT_USE_CASH, 50)));
         Assert.Equal((0, "", ""), (Count(5), Check(GT_SCORE, 1, value: 899), Check(GT_COMBO, 1, id: 4)));
-        Assert.Equal(("DailyMission6 DailyMission4", "DailyMission7"), (Check(GT_SCORE, 1, value: 900), Check(GT_COMBO, 1, id: 5)));
+        Assert.Equal(
+            ("DailyMission6 DailyMission4", "DailyMission7"),
+            (Check(GT_SCORE, 1, value: 900), Check(GT_COMBO, 1, id: 5))
+        );
         Assert.Equal(["Gold", "Gold Both", "Never", "High Both", "Five"], told);
     }
 
@@ -76,7 +115,22 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void What_the_server_knows_as_done_is_not_done_again()
     {
-        missions.ApplyUserDailyMissionRewardRecord(new() { userDailyMissionRewardRecordList = [new() { MissionId = 2, Count = 1 }, new() { MissionId = 2, Count = 9 }, new() { MissionId = 3, Count = 1, Status = true }] });
+        missions.ApplyUserDailyMissionRewardRecord(
+            new()
+            {
+                userDailyMissionRewardRecordList =
+                [
+                    new() { MissionId = 2, Count = 1 },
+                    new() { MissionId = 2, Count = 9 },
+                    new()
+                    {
+                        MissionId = 3,
+                        Count = 1,
+                        Status = true,
+                    },
+                ],
+            }
+        );
         Assert.True(PlayerWorld.IsLit("DAILY_MISSION"));
         Assert.Equal("", Check(GT_GACHA, 1));
         missions.SetReceivedReward(QuestType.DailyMission, 2);
@@ -86,8 +140,11 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void Steps_of_an_achievement_share_their_count()
     {
-        string Steps() => string.Join(' ', missions.CreateAchievementDataList(QuestType.Achievement).Select(static step => step.Id));
-        missions.ApplyAchievementRecord(new() { userAchievementRecordList = [new() { Id = 1, Count = 5 }, new() { Id = 1, Count = 99 }] });
+        string Steps() =>
+            string.Join(' ', missions.CreateAchievementDataList(QuestType.Achievement).Select(static step => step.Id));
+        missions.ApplyAchievementRecord(
+            new() { userAchievementRecordList = [new() { Id = 1, Count = 5 }, new() { Id = 1, Count = 99 }] }
+        );
         Assert.Equal(("11", ""), (Steps(), Check(GT_TRAINING, 1)));
         Assert.Equal("Achievement11 Achievement12", Check(GT_TRAINING, 19));
         Assert.Equal((2, "11"), (TickerManager.Instance.FindNode("ACHIEVEMENT").CalculateIncrmTickerCount(), Steps()));
@@ -102,7 +159,9 @@ public sealed class MissionTests : IDisposable
     public void What_was_reached_while_the_game_was_off_is_told_together()
     {
         server.Front.Shown.Clear();
-        missions.ApplyRefreshAchievementRecord(new() { userAchievementRecordList = [new() { Id = 1, Count = 20 }, new() { Id = 99, Count = 1 }] });
+        missions.ApplyRefreshAchievementRecord(
+            new() { userAchievementRecordList = [new() { Id = 1, Count = 20 }, new() { Id = 99, Count = 1 }] }
+        );
         Assert.Empty(server.Front.Shown);
         Assert.Equal([11, 12], missions.GetRefreshedAchievementSuccessList().Select(static row => row.Id));
         Assert.Empty(missions.GetRefreshedAchievementSuccessList());
@@ -112,7 +171,13 @@ public sealed class MissionTests : IDisposable
     public void A_collection_is_done_with_all_its_stars()
     {
         Assert.Equal("", Check(GT_CHARACTER_LEVEL, 1, value: 45, id: 101));
-        Assert.Equal((45, 60), (missions.CreateCollectionGroupQuestDataList(7)[0].CurrentCount, missions.CreateCollectionGroupQuestDataList(7)[0].GoalCount));
+        Assert.Equal(
+            (45, 60),
+            (
+                missions.CreateCollectionGroupQuestDataList(7)[0].CurrentCount,
+                missions.CreateCollectionGroupQuestDataList(7)[0].GoalCount
+            )
+        );
         Assert.Equal("CharacterCollectionGroup1", Check(GT_CHARACTER_LEVEL, 1, value: 60, id: 101));
         Assert.False(PlayerWorld.IsLit("COLLECTION_NEW"));
         Assert.Equal("CharacterCollectionGroup2", Check(GT_CHARACTER_LEVEL, 1, value: 61, id: 102));
@@ -128,7 +193,8 @@ public sealed class MissionTests : IDisposable
     [InlineData("SVC.99999", 2)]
     public void A_song_opens_and_the_next_mission_begins(string reply, int next)
     {
-        server.Answers[WebProtocol.getSongUnlockQuestRecord] = reply == "{}" ? """{"song_unlock_quest_id":2,"sequence":2,"count":0}""" : reply;
+        server.Answers[WebProtocol.getSongUnlockQuestRecord] =
+            reply == "{}" ? """{"song_unlock_quest_id":2,"sequence":2,"count":0}""" : reply;
         missions.ApplyUserSongUnlockMissionRecord(new(1, 1, 4));
         told.Clear();
         Assert.EndsWith("SongUnlock1", Check(GT_GACHA, 1));
@@ -139,7 +205,13 @@ public sealed class MissionTests : IDisposable
         Assert.Single(server.Sent);
         Assert.Single(told);
         missions.ApplyUserSongUnlockMissionRecord(new(next, next, 0));
-        Assert.Equal((next, next == 2 ? 12 : 0), (missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.Id, missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.CurrentCount));
+        Assert.Equal(
+            (next, next == 2 ? 12 : 0),
+            (
+                missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.Id,
+                missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.CurrentCount
+            )
+        );
     }
 
     [Theory]
@@ -148,7 +220,8 @@ public sealed class MissionTests : IDisposable
     [InlineData(3, 0)] // mission 1 is the first, though there is a mission 0
     [InlineData(6, 0)] // by mission 5, and there is no mission 4
     [InlineData(99, 0)]
-    public void The_song_before_is_that_of_the_mission_before(int song, int previous) => Assert.Equal(previous, missions.GetPreviousMissionRewardSongId(song));
+    public void The_song_before_is_that_of_the_mission_before(int song, int previous) =>
+        Assert.Equal(previous, missions.GetPreviousMissionRewardSongId(song));
 
     [Fact]
     public void Nothing_counts_while_a_story_runs()
@@ -162,20 +235,68 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void A_play_tells_all_that_happened_in_it()
     {
-        DeckListItem Star(ElementType element) => new() { CharacterData = new() { UserCharacter = new UserCharacter { CharacterInvenId = 1 }, CharacterBase = new() { Element = element } } };
+        DeckListItem Star(ElementType element) =>
+            new()
+            {
+                CharacterData = new()
+                {
+                    UserCharacter = new UserCharacter { CharacterInvenId = 1 },
+                    CharacterBase = new() { Element = element },
+                },
+            };
         var stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(11)!;
-        string[] Goals(PlayedStage play) => [.. PlayGoals.Of(play, isFirstClear: true).Select(static goal => $"{goal.GoalType} {goal.SubType} {goal.GoalValue}".Replace("GT_", "").Replace("GST_", ""))];
-        var play = new PlayedStage { CurrentStage = stage, BreakCount = 0, GoodCount = 50, IsHighScore = true, Deck = [Star(ElementType.EL_DANCE), null, Star(ElementType.EL_DANCE), Star(ElementType.EL_VOCAL)] };
+        string[] Goals(PlayedStage play) =>
+            [
+                .. PlayGoals
+                    .Of(play, isFirstClear: true)
+                    .Select(static goal =>
+                        $"{goal.GoalType} {goal.SubType} {goal.GoalValue}".Replace("GT_", "").Replace("GST_", "")
+                    ),
+            ];
+        var play = new PlayedStage
+        {
+            CurrentStage = stage,
+            BreakCount = 0,
+            GoodCount = 50,
+            IsHighScore = true,
+            Deck = [Star(ElementType.EL_DANCE), null, Star(ElementType.EL_DANCE), Star(ElementType.EL_VOCAL)],
+        };
         var chart = stage.CurrentPattern!.NoteCountBase!;
-        string[] notes = [$"NOTE_COUNT NOTE {chart.TapNoteCount}", $"NOTE_COUNT LONG_NOTE {chart.LongNoteCount}", $"NOTE_COUNT FLICK_NOTE {chart.FlickNoteCount}", $"NOTE_COUNT SLIDE_NOTE {chart.SlideNoteCount}"];
+        string[] notes =
+        [
+            $"NOTE_COUNT NOTE {chart.TapNoteCount}",
+            $"NOTE_COUNT LONG_NOTE {chart.LongNoteCount}",
+            $"NOTE_COUNT FLICK_NOTE {chart.FlickNoteCount}",
+            $"NOTE_COUNT SLIDE_NOTE {chart.SlideNoteCount}",
+        ];
 
         Assert.Equal(
-        [
-            "CLEAR_QUICK VOCAL 0", "CLEAR_QUICK EASY 0", .. notes, "QUICK_SONG_MISSION_100 NONE 0", "CLEAR_QUICK_NO_MISS NONE 0", "CLEAR_QUICK_SONGCOUNT NONE 0",
-            "CLEAR_QUICK NONE 0", "CLEAR_QUICK SCORE 500000", "CLEAR_QUICK SCORE_ACCUM 500000", "CLEAR_QUICK HIGHSCORE 0", "CLEAR_QUICK PERFECTPLUS_RATE 60", "CLEAR_QUICK PERFECTPLUS_COUNT 300",
-            "COMBO NONE 250", "SCORE NONE 500000", "PERFECT_PERCENT NONE 90", "NO_MISS NONE 0", "CLEAR_QUICK_PARTY VOCAL 1", "CLEAR_QUICK_PARTY DANCE 2",
-        ], Goals(play));
+            [
+                "CLEAR_QUICK VOCAL 0",
+                "CLEAR_QUICK EASY 0",
+                .. notes,
+                "QUICK_SONG_MISSION_100 NONE 0",
+                "CLEAR_QUICK_NO_MISS NONE 0",
+                "CLEAR_QUICK_SONGCOUNT NONE 0",
+                "CLEAR_QUICK NONE 0",
+                "CLEAR_QUICK SCORE 500000",
+                "CLEAR_QUICK SCORE_ACCUM 500000",
+                "CLEAR_QUICK HIGHSCORE 0",
+                "CLEAR_QUICK PERFECTPLUS_RATE 60",
+                "CLEAR_QUICK PERFECTPLUS_COUNT 300",
+                "COMBO NONE 250",
+                "SCORE NONE 500000",
+                "PERFECT_PERCENT NONE 90",
+                "NO_MISS NONE 0",
+                "CLEAR_QUICK_PARTY VOCAL 1",
+                "CLEAR_QUICK_PARTY DANCE 2",
+            ],
+            Goals(play)
+        );
         Assert.Equal(notes, Goals(play with { IsGameOver = true }));
-        Assert.DoesNotContain(Goals(play with { Deck = [Star(ElementType.EL_SUPPORT), Star(ElementType.EL_VOCAL)] }), static goal => goal.Contains("PARTY"));
+        Assert.DoesNotContain(
+            Goals(play with { Deck = [Star(ElementType.EL_SUPPORT), Star(ElementType.EL_VOCAL)] }),
+            static goal => goal.Contains("PARTY")
+        );
     }
 }

@@ -19,7 +19,8 @@ public sealed class NewMarkTests : IDisposable
     {
         GameStateManager.Instance.Close();
         GameStateManager.Restart();
-        if (forget) Machine.Preferences = new MemoryPreferences();
+        if (forget)
+            Machine.Preferences = new MemoryPreferences();
     }
 
     [Fact]

@@ -6,7 +6,8 @@ namespace Velmora.Tests;
 
 public sealed class PlayEventTests : IDisposable
 {
-    const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL, Plays = GoalType.GT_EVENT_COUNT_TOTAL;
+    const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL;
+    const GoalType Plays = GoalType.GT_EVENT_COUNT_TOTAL;
 
     readonly PlayerWorld world = new();
     readonly VLUEventManager events = new();
@@ -16,20 +17,48 @@ public sealed class PlayEventTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    EventList Event(int id, PlayEventType type = PlayEventType.INGAME) => new()
-    {
-        EventId = id, EventType = type, StartDate = now.AddHours(-1), EndDate = now.AddHours(1), ExposeDate = now.AddHours(2),
-        PlayEventList = [Step(1, Points, 100), Step(2, Points, 200), Step(3, Plays, 20), Step(4, Plays, 30)],
-    };
+    EventList Event(int id, PlayEventType type = PlayEventType.INGAME) =>
+        new()
+        {
+            EventId = id,
+            EventType = type,
+            StartDate = now.AddHours(-1),
+            EndDate = now.AddHours(1),
+            ExposeDate = now.AddHours(2),
+            PlayEventList = [Step(1, Points, 100), Step(2, Points, 200), Step(3, Plays, 20), Step(4, Plays, 30)],
+        };
 
-    static PlayEventStruct Step(int id, GoalType goal, int count) => new() { EventDetailId = id, GoalType = goal, GoalCount = count };
+    static PlayEventStruct Step(int id, GoalType goal, int count) =>
+        new()
+        {
+            EventDetailId = id,
+            GoalType = goal,
+            GoalCount = count,
+        };
 
     void Receive(params EventList[] list) => events.ApplyHalvexPlayEvent(new() { PlayEventList = [.. list] });
 
-    void Reach(int id, int points, int plays) => events.ApplyHalvexPlayEventRecord(new()
-    {
-        PlayEventRecordList = [new() { EventId = id, GoalType = Points, Count = points }, new() { EventId = id, GoalType = Plays, Count = plays }],
-    });
+    void Reach(int id, int points, int plays) =>
+        events.ApplyHalvexPlayEventRecord(
+            new()
+            {
+                PlayEventRecordList =
+                [
+                    new()
+                    {
+                        EventId = id,
+                        GoalType = Points,
+                        Count = points,
+                    },
+                    new()
+                    {
+                        EventId = id,
+                        GoalType = Plays,
+                        Count = plays,
+                    },
+                ],
+            }
+        );
 
     [Fact]
     public void A_new_event_is_news_until_the_player_has_looked()
@@ -89,7 +118,15 @@ public sealed class PlayEventTests : IDisposable
         Receive(Event(12));
         Assert.Equal((PlayEventType.INGAME, 12), (events.OpenPlayEventType(), events.GetCurrentPlayEventId()));
         world.Pass(1.5 * 3600);
-        Assert.Equal((PlayEventType.NONE, 0, true, 1), (events.OpenPlayEventType(), events.GetCurrentPlayEventId(), events.CanExposePlayEvent(PlayEventType.NONE), events.GetEventList().Count));
+        Assert.Equal(
+            (PlayEventType.NONE, 0, true, 1),
+            (
+                events.OpenPlayEventType(),
+                events.GetCurrentPlayEventId(),
+                events.CanExposePlayEvent(PlayEventType.NONE),
+                events.GetEventList().Count
+            )
+        );
         Assert.Null(events.ExportPlayEventStatus());
         world.Pass(3600);
         Assert.Empty(events.GetEventList());
@@ -101,7 +138,16 @@ public sealed class PlayEventTests : IDisposable
     {
         Receive(Event(12), Event(13));
         Assert.Equal((default, 0), (events.GetPlayEventEndDate(), events.GetCurrentPlayEventPoint(Points))); // of two there is no single answer
-        for (int i = 0; i < 2; i++) events.ApplyMarbleEvent(new() { EventId = 20, StartDate = now.AddHours(-1), EndDate = now.AddHours(1), ExposeDate = now.AddHours(1) });
+        for (int i = 0; i < 2; i++)
+            events.ApplyMarbleEvent(
+                new()
+                {
+                    EventId = 20,
+                    StartDate = now.AddHours(-1),
+                    EndDate = now.AddHours(1),
+                    ExposeDate = now.AddHours(1),
+                }
+            );
         Assert.Equal([12, 13, 20], events.GetEventList().Select(static entry => entry.EventId));
         Assert.True(events.IsOpenPlayEvent(PlayEventType.MARBLE));
         events.ApplyHalvexPlayEvent(new());
@@ -111,7 +157,22 @@ public sealed class PlayEventTests : IDisposable
     [Fact]
     public void Purchases_of_a_day_reach_its_goal()
     {
-        events.ApplyHalvexChargeEvent(new() { EventId = 30, DayList = [new() { Day = 1, UserDay = -1, Status = "E", GoalCount = 10 }] });
+        events.ApplyHalvexChargeEvent(
+            new()
+            {
+                EventId = 30,
+                DayList =
+                [
+                    new()
+                    {
+                        Day = 1,
+                        UserDay = -1,
+                        Status = "E",
+                        GoalCount = 10,
+                    },
+                ],
+            }
+        );
         events.CheckChargeMission(6, 6);
         Assert.Empty(world.Front.Shown);
         events.CheckChargeMission(6, 6);
@@ -128,12 +189,35 @@ public sealed class PlayEventTests : IDisposable
     public void Events_trade_items(PlayEventType type, int trade, int limit, string? expected)
     {
         Receive(Event(12, type));
-        events.ApplyHalvexTradeEventInfo(new()
-        {
-            tradeList = [new() { EvnetId = 12, tradeList = [new() { TradeId = 2, limitCount = limit, fromItem = [new(RewardType.RT_ITEM, 1, 1)], toItem = [new(RewardType.RT_ITEM, 2, 1)] }] }, new() { EvnetId = 99 }],
-        });
+        events.ApplyHalvexTradeEventInfo(
+            new()
+            {
+                tradeList =
+                [
+                    new()
+                    {
+                        EvnetId = 12,
+                        tradeList =
+                        [
+                            new()
+                            {
+                                TradeId = 2,
+                                limitCount = limit,
+                                fromItem = [new(RewardType.RT_ITEM, 1, 1)],
+                                toItem = [new(RewardType.RT_ITEM, 2, 1)],
+                            },
+                        ],
+                    },
+                    new() { EvnetId = 99 },
+                ],
+            }
+        );
         string? traded = null;
-        events.ApplyHalvexTrade(12, trade, (given, received, byMail) => traded = $"{given.Id} for {received.Id}{(byMail ? " by mail" : "")}");
+        events.ApplyHalvexTrade(
+            12,
+            trade,
+            (given, received, byMail) => traded = $"{given.Id} for {received.Id}{(byMail ? " by mail" : "")}"
+        );
         Assert.Equal(expected, traded);
     }
 
@@ -142,7 +226,10 @@ public sealed class PlayEventTests : IDisposable
     {
         Receive(Event(12, PlayEventType.PUZZLE));
         events.ApplyHalvexEventPuzzleInfo(new() { PuzzleList = [new() { EventId = 12, PuzzleData = "1,0,0" }] });
-        Assert.Equal([true, false, false, false], [Open(2, "1,1,0"), Open(2, "1,1,0"), Open(0, "1,1,1"), Open(4, "1,1,1")]);
+        Assert.Equal(
+            [true, false, false, false],
+            [Open(2, "1,1,0"), Open(2, "1,1,0"), Open(0, "1,1,1"), Open(4, "1,1,1")]
+        );
         Assert.Equal("110", events.GetEvent(12)!.PuzzleData);
 
         bool Open(int piece, string state) => events.ApplyHalvexEventPuzzleInfo(12, piece, state);
@@ -153,10 +240,12 @@ public sealed class PlayEventTests : IDisposable
     {
         events.ApplyMarbleEvent(new() { EventId = 20 });
         events.ApplyEventMarble(20, new() { Position = 6, PointCurr = 1 });
-        foreach (int cell in (int[])[1, 1]) events.ApplyEventMarbleRoll(20, new() { RewardSeauence = cell });
+        foreach (int cell in (int[])[1, 1])
+            events.ApplyEventMarbleRoll(20, new() { RewardSeauence = cell });
         var board = events.GetEvent(20)!.Marble!;
         Assert.Equal((1, 0, 2), (board.CompleteCount, board.PointCurr, board.PointToday));
-        for (int i = 0; i < 2; i++) events.DecreaseMarbleCompleteCount(20);
+        for (int i = 0; i < 2; i++)
+            events.DecreaseMarbleCompleteCount(20);
         Assert.Equal(0, board.CompleteCount);
     }
 

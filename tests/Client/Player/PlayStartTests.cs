@@ -7,30 +7,67 @@ public sealed class PlayStartTests : IDisposable
 {
     readonly ServerWorld world = ServerWorld.WithTables();
     readonly List<string> heard = [];
-    readonly DeckListItem?[] deck = [new() { CharacterData = new() { UserCharacter = new UserCharacter { CharacterInvenId = 1 } } }, null, null, null];
+    readonly DeckListItem?[] deck =
+    [
+        new() { CharacterData = new() { UserCharacter = new UserCharacter { CharacterInvenId = 1 } } },
+        null,
+        null,
+        null,
+    ];
     StageKey key = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal };
     ICommonStageBase stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
 
     public PlayStartTests()
     {
-        world.Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98, MaxPvpStamina = 5, MaxActionPoint = 5, CharacterInvenCount = 10 });
+        world.Player.User.SetUserAsset(
+            new()
+            {
+                Level = 1,
+                MaxStamina = 98,
+                MaxPvpStamina = 5,
+                MaxActionPoint = 5,
+                CharacterInvenCount = 10,
+            }
+        );
         Balance(10, 4, 3);
     }
 
     public void Dispose() => world.Dispose();
 
-    void Balance(int stamina, int pvpStamina, int actionPoints) => world.Player.User.SetUserStamina(new()
-    {
-        Stamina = stamina, PvpStamina = pvpStamina, ActionPoint = actionPoints, RemainTime = 100, PvpRemainTime = 100, ActionPointRemainTime = 100,
-    });
+    void Balance(int stamina, int pvpStamina, int actionPoints) =>
+        world.Player.User.SetUserStamina(
+            new()
+            {
+                Stamina = stamina,
+                PvpStamina = pvpStamina,
+                ActionPoint = actionPoints,
+                RemainTime = 100,
+                PvpRemainTime = 100,
+                ActionPointRemainTime = 100,
+            }
+        );
 
-    PlayProcessor Start(int leader = 0, int cost = 5, params DeckListItem?[] slots) => new(
-        key, slots.Length > 0 ? slots : deck, leader, world.Player.User, world.Player.CharacterManager, PlayerWorld.Tables.ShopManager, world.Player.AdventureManager,
-        new(new Stage { RequiredTicketCount = cost }, stage));
+    PlayProcessor Start(int leader = 0, int cost = 5, params DeckListItem?[] slots) =>
+        new(
+            key,
+            slots.Length > 0 ? slots : deck,
+            leader,
+            world.Player.User,
+            world.Player.CharacterManager,
+            PlayerWorld.Tables.ShopManager,
+            world.Player.AdventureManager,
+            new(new Stage { RequiredTicketCount = cost }, stage)
+        );
 
     PlayGameResult Play(PlayProcessor start)
     {
-        var result = start.PlayGame(restart: false, auto: true, () => heard.Add("paid"), failure => heard.Add($"{failure}"), code => heard.Add(code));
+        var result = start.PlayGame(
+            restart: false,
+            auto: true,
+            () => heard.Add("paid"),
+            failure => heard.Add($"{failure}"),
+            code => heard.Add(code)
+        );
         world.Step();
         return result;
     }
@@ -48,13 +85,19 @@ public sealed class PlayStartTests : IDisposable
     public void Each_mode_has_its_own_price(StageModeType mode, int enough, int tooMuch)
     {
         key = new() { StageMode = mode };
-        Assert.Equal((PlayGameResult.OK, PlayGameResult.NOT_ENOUGH_STAMINA), (Start(cost: enough).CheckPlayGame(restart: false), Start(cost: tooMuch).CheckPlayGame(restart: false)));
+        Assert.Equal(
+            (PlayGameResult.OK, PlayGameResult.NOT_ENOUGH_STAMINA),
+            (Start(cost: enough).CheckPlayGame(restart: false), Start(cost: tooMuch).CheckPlayGame(restart: false))
+        );
     }
 
     [Fact]
     public void The_first_thing_that_is_wrong_is_told()
     {
-        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(0, 99, null, null, null, null).CheckPlayGame(restart: false));
+        Assert.Equal(
+            PlayGameResult.DECK_SETTING_ERROR,
+            Start(0, 99, null, null, null, null).CheckPlayGame(restart: false)
+        );
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(-1, 99).CheckPlayGame(restart: false));
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(4, 99).CheckPlayGame(restart: false));
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR_NO_LEADER, Start(1, 99).CheckPlayGame(restart: false));
@@ -82,9 +125,15 @@ public sealed class PlayStartTests : IDisposable
         key.StageCategoryId = 6;
 
         Assert.Equal(PlayGameResult.OK, Play(Start()));
-        Assert.Equal((5, "paid", "scene 7"), (world.Player.User.Stamina, string.Join(' ', heard), world.Front.Shown[^1]));
+        Assert.Equal(
+            (5, "paid", "scene 7"),
+            (world.Player.User.Stamina, string.Join(' ', heard), world.Front.Shown[^1])
+        );
         Assert.Contains("\"sc\"", world.Body(0));
-        Assert.Equal((false, "1 2"), (NewMaker.song.IsNew(1), string.Join(' ', new UserPrefsWrapHistoryArray().GetHistory())));
+        Assert.Equal(
+            (false, "1 2"),
+            (NewMaker.song.IsNew(1), string.Join(' ', new UserPrefsWrapHistoryArray().GetHistory()))
+        );
     }
 
     [Fact]

@@ -8,7 +8,12 @@ public sealed class PlayerWiringTests : IDisposable
 
     [Fact]
     public void All_managers_find_their_tables_and_their_badges() =>
-        Assert.DoesNotContain(world.Logged, static line => line.Contains("badges has no node", StringComparison.Ordinal) || line.Contains("Already contains", StringComparison.Ordinal));
+        Assert.DoesNotContain(
+            world.Logged,
+            static line =>
+                line.Contains("badges has no node", StringComparison.Ordinal)
+                || line.Contains("Already contains", StringComparison.Ordinal)
+        );
 
     [Fact]
     public void After_a_reset_managers_know_each_other_and_not_those_of_before()
@@ -31,7 +36,10 @@ public sealed class PlayerWiringTests : IDisposable
         world.Player.User.SetUserAsset(new() { MaxStamina = 50 });
         world.Player.User.SetUserStamina(new() { Stamina = 49, RemainTime = 100 });
         world.Front.Pause();
-        Assert.Equal([(100, (100, "Your stamina is full. Let's play!"))], world.Front.Pushes.Select(static push => (push.Key, push.Value)));
+        Assert.Equal(
+            [(100, (100, "Your stamina is full. Let's play!"))],
+            world.Front.Pushes.Select(static push => (push.Key, push.Value))
+        );
         world.Front.Resume();
         Assert.Empty(world.Front.Pushes);
     }

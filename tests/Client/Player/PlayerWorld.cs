@@ -5,10 +5,15 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A player with the sample tables, without screens and without a server, on a clock that tests move.</summary>
+/// <summary>
+/// A player with the sample tables, without screens and without a server, on a clock that tests move.
+/// </summary>
 sealed class PlayerWorld : IDisposable
 {
-    static readonly Lazy<(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup)> content = new(static () => Load(Repository.File("content/tables")));
+    static readonly Lazy<(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup)> content = new(
+        static () =>
+            Load(Repository.File("content/tables"))
+    );
 
     readonly (IUIStringMapper, IPopupStringMapper) usualTexts = (StringAccessor.UI, StringAccessor.Popup);
     readonly GameHost host;
@@ -23,7 +28,11 @@ sealed class PlayerWorld : IDisposable
             Template.Create<RoutineTaskManager>();
             Template.Create<ServerTimeHelper>();
         });
-        (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (content.Value.UI, content.Value.Popup, true);
+        (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (
+            content.Value.UI,
+            content.Value.Popup,
+            true
+        );
         WebRequest2.Front = Front;
         PlayerWiring.Wire(Player, Tables);
         PlayerWiring.WireNotices(Player, Front);

@@ -7,6 +7,7 @@ public sealed class RewardTests
     sealed class Currencies : IAssetMapper
     {
         public AssetBase? GetAssetBase(int id) => null;
+
         public int GetAssetId(AssetType type) => (int)type + 1;
     }
 

@@ -10,7 +10,15 @@ public sealed class SongListTests : IDisposable
     readonly PlayerWorld world = new();
 
     VLUQuickPlayManager Songs => world.Player.QuickPlayManager;
-    static QuickStageRecord Record(StageDifficulty difficulty, int clears = 1, int clearType = 0) => new() { SongId = Song, Difficulty = difficulty, ClearCount = clears, ClearType = clearType };
+
+    static QuickStageRecord Record(StageDifficulty difficulty, int clears = 1, int clearType = 0) =>
+        new()
+        {
+            SongId = Song,
+            Difficulty = difficulty,
+            ClearCount = clears,
+            ClearType = clearType,
+        };
 
     public void Dispose()
     {
@@ -41,8 +49,17 @@ public sealed class SongListTests : IDisposable
         Assert.Equal((2, false), (Songs.GetUserSong(Song)!.ClearCount, Songs.IsFirstClearSong(Song)));
 
         var stages = Songs.GetUserSong(Song)!.UserStages;
-        Assert.Equal((false, true, false), (stages[StageDifficulty.SD_EASY].IsAutoplayEnabled, stages[StageDifficulty.SD_HARD].IsAutoplayEnabled, stages[StageDifficulty.SD_EXPERT].IsAutoplayEnabled));
-        Assert.Throws<InvalidOperationException>(() => Songs.UpdateStageRecord(new GameStageRecord(), calculateClearCount: true));
+        Assert.Equal(
+            (false, true, false),
+            (
+                stages[StageDifficulty.SD_EASY].IsAutoplayEnabled,
+                stages[StageDifficulty.SD_HARD].IsAutoplayEnabled,
+                stages[StageDifficulty.SD_EXPERT].IsAutoplayEnabled
+            )
+        );
+        Assert.Throws<InvalidOperationException>(() =>
+            Songs.UpdateStageRecord(new GameStageRecord(), calculateClearCount: true)
+        );
         Assert.Throws<ArgumentNullException>(() => Songs.GetStageData(999));
     }
 
@@ -57,12 +74,19 @@ public sealed class SongListTests : IDisposable
         tables.SongManager.With(
             ("Song/vl2_bt_song_cn", $"song_id,name,show_songlist\n1,One,{(shown ? "Y" : "N")}\n"),
             ("Song/vl2_bt_song_pattern", "song_pattern_id,song_id,difficulty\n11,1,EASY\n"),
-            ("Song/vl2_bt_song_country", "country_code,song_id\nKR,1\n"));
+            ("Song/vl2_bt_song_country", "country_code,song_id\nKR,1\n")
+        );
         tables.QuickPlayManager.With();
         ClientAuthInfo.Instance.RegNation = nation;
         world.Front.IsStoryRunning = story;
         var songs = new VLUQuickPlayManager();
-        songs.Initialize(tables.SongManager, tables.QuickPlayManager, tables.QuickPlayManager, tables.ConfigManager, world.Player.MenuContentsManager);
+        songs.Initialize(
+            tables.SongManager,
+            tables.QuickPlayManager,
+            tables.QuickPlayManager,
+            tables.ConfigManager,
+            world.Player.MenuContentsManager
+        );
         Assert.Equal(count, songs.GetQuickPlaySongDataList().Count);
         Assert.Equal(nation == "EN", world.Logged.Contains("Song id 1 is passed by country restrict!"));
     }
@@ -71,16 +95,46 @@ public sealed class SongListTests : IDisposable
     public void The_server_counts_the_missions_of_a_song()
     {
         QuickMissionResult Play(List<QuickMissionId>? progressed, List<QuickMissionId>? completed) =>
-            new QuickMissionProcessor(Songs).ProcessQuickMissionState(Song, new QuickPlayStageReward { ProcessQuickMissionIds = progressed, CompleteQuickMissionIds = completed });
+            new QuickMissionProcessor(Songs).ProcessQuickMissionState(
+                Song,
+                new QuickPlayStageReward { ProcessQuickMissionIds = progressed, CompleteQuickMissionIds = completed }
+            );
 
-        var first = Play([new() { MissionId = 2, Count = 3 }, new() { MissionId = 99 }], [new() { MissionId = 2, Count = 4 }, new() { MissionId = 5, Count = 1 }]);
+        var first = Play(
+            [new() { MissionId = 2, Count = 3 }, new() { MissionId = 99 }],
+            [new() { MissionId = 2, Count = 4 }, new() { MissionId = 5, Count = 1 }]
+        );
         Assert.Equal((0, 2, false), (first.PrevMissionStatus.Count, first.NewComplete.Count, first.PrevAllComplete));
-        Assert.Equal([(2, 4, true), (5, 1, true)], Songs.GetQuickPlayMissionRecords(Song).Select(static record => (record.QuickMissionId, record.Count, record.Status)));
-        Assert.Equal((2f / 3, false), (Songs.GetQuickPlayMissionCompleteRate(Song), Songs.IsAllCompleteQuickPlayMission(Song)));
+        Assert.Equal(
+            [(2, 4, true), (5, 1, true)],
+            Songs
+                .GetQuickPlayMissionRecords(Song)
+                .Select(static record => (record.QuickMissionId, record.Count, record.Status))
+        );
+        Assert.Equal(
+            (2f / 3, false),
+            (Songs.GetQuickPlayMissionCompleteRate(Song), Songs.IsAllCompleteQuickPlayMission(Song))
+        );
 
-        Songs.UpdateQuickPlayMissionRecords([new() { SongId = Song, QuickMissionId = 2, Count = 9 }, new() { SongId = Song, QuickMissionId = 7, Status = true }]);
+        Songs.UpdateQuickPlayMissionRecords([
+            new()
+            {
+                SongId = Song,
+                QuickMissionId = 2,
+                Count = 9,
+            },
+            new()
+            {
+                SongId = Song,
+                QuickMissionId = 7,
+                Status = true,
+            },
+        ]);
         var second = Play(null, [new() { MissionId = 2, Count = 6 }]);
-        Assert.Equal((3, true, 4), (second.PrevCompleteCount, second.PrevAllComplete, second.PrevMissionStatus[2].Count));
+        Assert.Equal(
+            (3, true, 4),
+            (second.PrevCompleteCount, second.PrevAllComplete, second.PrevMissionStatus[2].Count)
+        );
         Assert.Equal(6, Songs.GetQuickPlayMissionRecords(Song)[0].Count);
     }
 
@@ -96,11 +150,17 @@ public sealed class SongListTests : IDisposable
     [InlineData("NNNNNNN", 1, 11, 0, "", false)]
     public void A_list_is_open_for_some_hours(string days, int day, int hour, int minute, string next, bool open)
     {
-        ServerTimeHelper.Instance!.SyncServerTime((new DateTime(2026, 1, day, hour, minute, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
+        ServerTimeHelper.Instance!.SyncServerTime(
+            (new DateTime(2026, 1, day, hour, minute, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600
+        );
         Songs.UpdateQuickDungeonList([Dungeon(days, ServerTimeHelper.GetTime())]);
         var dungeon = Songs.GetQuickDungeon(4)!;
-        Assert.Equal((next, next == "", open), ($"{dungeon.CalcNextOpenTime(ServerTimeHelper.GetTime()):dd HH}", dungeon.IsLocked, dungeon.IsOpen));
-        if (open) Assert.Equal(1800, dungeon.CloseRemainingTime, 1.0);
+        Assert.Equal(
+            (next, next == "", open),
+            ($"{dungeon.CalcNextOpenTime(ServerTimeHelper.GetTime()):dd HH}", dungeon.IsLocked, dungeon.IsOpen)
+        );
+        if (open)
+            Assert.Equal(1800, dungeon.CloseRemainingTime, 1.0);
     }
 
     // Open all day on Sunday and Monday. The list came on Sunday, 4 January, and nobody fetched it again.
@@ -111,7 +171,10 @@ public sealed class SongListTests : IDisposable
     [InlineData(11, 0, true, 48)]
     public void A_list_knows_its_hours_past_midnight(int day, int hour, bool open, int hoursLeft)
     {
-        static void GoTo(int day, int hour) => ServerTimeHelper.Instance!.SyncServerTime((new DateTime(2026, 1, day, hour, 0, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
+        static void GoTo(int day, int hour) =>
+            ServerTimeHelper.Instance!.SyncServerTime(
+                (new DateTime(2026, 1, day, hour, 0, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600
+            );
         GoTo(4, 23);
         var days = Dungeon("YNNNNNY", ServerTimeHelper.GetTime());
         (days.StartTime, days.EndTime) = (0, 240000);
@@ -126,7 +189,12 @@ public sealed class SongListTests : IDisposable
     public void The_timetable_begins_with_the_hours_that_run()
     {
         var dungeon = new QuickDungeonCtx(Dungeon("NYNYNNN", new(2026, 1, 5)), new(2026, 1, 5));
-        string[] Starts(DateTime now) => [.. dungeon.GetAllTimeUntil(now, new(2026, 1, 12, 10, 0, 0)).Select(static time => $"{time.Start:dd HH} {time.Seconds}")];
+        string[] Starts(DateTime now) =>
+            [
+                .. dungeon
+                    .GetAllTimeUntil(now, new(2026, 1, 12, 10, 0, 0))
+                    .Select(static time => $"{time.Start:dd HH} {time.Seconds}"),
+            ];
         Assert.Equal(["06 12 3600", "08 12 3600"], Starts(new(2026, 1, 5, 10, 0, 0)));
         Assert.Equal(["06 12 3600", "08 12 3600"], Starts(new(2026, 1, 6, 12, 30, 0)));
         Assert.Equal(["08 12 3600"], Starts(new(2026, 1, 6, 13, 30, 0)));
@@ -146,13 +214,21 @@ public sealed class SongListTests : IDisposable
         Songs.SetQuickDungeonMode(4);
         Songs.SetRemainTimeOverListener(() => told++);
         Assert.Equal((8, 0), (stage.RequiredTicketCount, told));
-        for (var second = 0; second < 6; second++) world.Pass(1.001);
+        for (var second = 0; second < 6; second++)
+            world.Pass(1.001);
         Assert.Equal(1, told);
     }
 
-    static QuickDungeon Dungeon(string days, DateTime now) => new()
-    {
-        Id = 4, Type = "GOLD", DayOfWeek = days, StartTime = 120000, EndTime = 130000, ServerTimeStamp = now,
-        CycleStartDate = new(2026, 1, 1), CycleEndDate = new(2026, 1, 31, 23, 59, 59),
-    };
+    static QuickDungeon Dungeon(string days, DateTime now) =>
+        new()
+        {
+            Id = 4,
+            Type = "GOLD",
+            DayOfWeek = days,
+            StartTime = 120000,
+            EndTime = 130000,
+            ServerTimeStamp = now,
+            CycleStartDate = new(2026, 1, 1),
+            CycleEndDate = new(2026, 1, 31, 23, 59, 59),
+        };
 }

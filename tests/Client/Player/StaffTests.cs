@@ -4,7 +4,11 @@ namespace Velmora.Tests;
 
 public sealed class StaffTests : IDisposable
 {
-    const int Teacher = 1, Singer = 2, Coach = 3, Friend = 4, Unknown = 5;
+    const int Teacher = 1;
+    const int Singer = 2;
+    const int Coach = 3;
+    const int Friend = 4;
+    const int Unknown = 5;
 
     readonly PlayerWorld world = new();
     readonly GoalList goals = [];
@@ -12,15 +16,30 @@ public sealed class StaffTests : IDisposable
 
     public StaffTests()
     {
-        staff.Initialize(new VLMStaffManager().With(("Staff/vl2_bt_staff_cn", """
-            staff_id,type,result_value,complete_time,complete_cost,sell_cost,use_cost,status
-            1,EXP,100,60,7,5,3,Y
-            2,VOCAL_EXP,50,30,2,5,3,Y
-            3,SKILL_EXP,20,10,1,5,3,Y
-            4,LOVE_EXP,9,1,1,5,3,Y
+        staff.Initialize(
+            new VLMStaffManager().With(
+                (
+                    "Staff/vl2_bt_staff_cn",
+                    """
+                    staff_id,type,result_value,complete_time,complete_cost,sell_cost,use_cost,status
+                    1,EXP,100,60,7,5,3,Y
+                    2,VOCAL_EXP,50,30,2,5,3,Y
+                    3,SKILL_EXP,20,10,1,5,3,Y
+                    4,LOVE_EXP,9,1,1,5,3,Y
 
-            """)), goals);
-        staff.StaffList = [.. new[] { Teacher, Singer, Coach, Friend, Unknown }.Select(static id => new UserStaff { StaffId = id, StaffInvenId = 10 + id })];
+                    """
+                )
+            ),
+            goals
+        );
+        staff.StaffList =
+        [
+            .. new[] { Teacher, Singer, Coach, Friend, Unknown }.Select(static id => new UserStaff
+            {
+                StaffId = id,
+                StaffInvenId = 10 + id,
+            }),
+        ];
     }
 
     public void Dispose() => world.Dispose();
@@ -28,13 +47,20 @@ public sealed class StaffTests : IDisposable
     [Fact]
     public void Staff_teaches_a_star_and_leaves()
     {
-        foreach (int member in (int[])[11, 12, 13, 99]) staff.TrainingStart(member, 7);
+        foreach (int member in (int[])[11, 12, 13, 99])
+            staff.TrainingStart(member, 7);
         Assert.Equal(new(100, 50, 20), staff.GetExpByCharacter(7));
         Assert.Equal((100, 10), (staff.GetCompleteTimeByCharacter(7), staff.GetCompleteCost(7)));
         staff.TrainingComplete(7);
         Assert.Equal(
-            [(1, GoalSubType.GST_LEVEL_EXP), (1, GoalSubType.GST_ATTRIBUTE_EXP), (1, GoalSubType.GST_SKILL_EXP), (3, GoalSubType.GST_NONE)],
-            goals.Select(static goal => (goal.GoalCount, goal.SubType)));
+            [
+                (1, GoalSubType.GST_LEVEL_EXP),
+                (1, GoalSubType.GST_ATTRIBUTE_EXP),
+                (1, GoalSubType.GST_SKILL_EXP),
+                (3, GoalSubType.GST_NONE),
+            ],
+            goals.Select(static goal => (goal.GoalCount, goal.SubType))
+        );
         Assert.Equal([14, 15], staff.StaffList.Select(static member => member.StaffInvenId));
     }
 

@@ -49,11 +49,18 @@ public sealed class StarBadgeTests : IDisposable
     public void Awakening_takes_items_and_gold()
     {
         world.Own(Star(), Star(Support));
-        Assert.Equal([Vocal], world.Awakening.LoadAwakableCharacterDataList().Select(static star => star.CharacterBase!.Id));
+        Assert.Equal(
+            [Vocal],
+            world.Awakening.LoadAwakableCharacterDataList().Select(static star => star.CharacterBase!.Id)
+        );
         world.Items.AddItem(7, 3);
         Assert.False(world.Awakening.IsAvailableAwake(1));
         world.Account.AddGold(500);
-        Assert.True(world.Awakening.IsAvailableAwake(1) && !world.Awakening.IsAvailableAwake(2) && !world.Awakening.IsAvailableAwake(9));
+        Assert.True(
+            world.Awakening.IsAvailableAwake(1)
+                && !world.Awakening.IsAvailableAwake(2)
+                && !world.Awakening.IsAvailableAwake(9)
+        );
         Stars.EvaluateCharacterTicker();
         Assert.True(IsLit("AWAKENING_SCENE"));
         Stars.awakeUpCharacter(1);
@@ -85,10 +92,14 @@ public sealed class StarBadgeTests : IDisposable
     {
         var end = ServerTimeHelper.GetTime().AddHours(1).ToDateDigits();
         var stars = Enumerable.Range(0, 120).Select(static _ => Star()).ToArray();
-        foreach (var star in stars) star.StaffTrainingEndDate = end;
+        foreach (var star in stars)
+            star.StaffTrainingEndDate = end;
         world.Own(stars);
         Stars.ReserveLocalPush();
-        Assert.Equal((100, 500, 599), (world.Front.Pushes.Count, world.Front.Pushes.Keys.First(), world.Front.Pushes.Keys.Last()));
+        Assert.Equal(
+            (100, 500, 599),
+            (world.Front.Pushes.Count, world.Front.Pushes.Keys.First(), world.Front.Pushes.Keys.Last())
+        );
         Stars.SetCharacterList(null);
         Stars.CancelLocalPush();
         Assert.Empty(world.Front.Pushes);

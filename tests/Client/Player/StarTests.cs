@@ -21,9 +21,19 @@ public sealed class StarTests : IDisposable
         world.Own(trained, Star(99_999), Star(Support));
         world.Account.SetUserAsset(new() { CharacterInvenCount = 1 });
 
-        Assert.Equal((2, -1, 5), (Stars.GetCharacterCount(), Stars.GetEmptyInvenCount(), Model().UserCharacter.StatUpLevel));
+        Assert.Equal(
+            (2, -1, 5),
+            (Stars.GetCharacterCount(), Stars.GetEmptyInvenCount(), Model().UserCharacter.StatUpLevel)
+        );
         Assert.Equal([1, 3], Stars.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId));
-        Assert.Equal((null, Support, null), (Stars.GetCharacterDataByListIdx(-1), Stars.GetCharacterDataByListIdx(1)!.CharacterBase!.Id, Stars.GetCharacterDataByListIdx(2)));
+        Assert.Equal(
+            (null, Support, null),
+            (
+                Stars.GetCharacterDataByListIdx(-1),
+                Stars.GetCharacterDataByListIdx(1)!.CharacterBase!.Id,
+                Stars.GetCharacterDataByListIdx(2)
+            )
+        );
         Assert.True(Stars.HasCharacterByCharacterId(Vocal));
         Assert.Equal(25, Stars.GetSellCharacterCost(1));
 
@@ -38,7 +48,10 @@ public sealed class StarTests : IDisposable
         var star = Star();
         (star.StatUpLevel, star.SuperStatUpLevel) = (3, 1);
         world.Own(star);
-        Assert.Equal((1086, 86, 1000), (Model().GetNote(StatType.LongNote), Model().GetNoteBonus(), Model().GetRawNote()));
+        Assert.Equal(
+            (1086, 86, 1000),
+            (Model().GetNote(StatType.LongNote), Model().GetNoteBonus(), Model().GetRawNote())
+        );
         Stars.SetCharacterCostume(1, 101);
         Assert.Equal(1091, Model().GetNote());
         Stars.SetCharacterCostume(1, 102);
@@ -50,19 +63,36 @@ public sealed class StarTests : IDisposable
     {
         Stars.AddCharacter(new Reward(RewardType.RT_CHARACTER, Vocal, 2), new() { InvenIds = [10, 11] });
         Stars.AddCharacter(new Reward(RewardType.RT_CHARACTER_DETAIL, 50, 1), new() { InvenIds = [12] });
-        Stars.AddCharacterFromGacha(new(RewardType.RT_CHARACTER, Support, 1) { RewardCharacter = new() { InvenIds = [13, 13] } });
+        Stars.AddCharacterFromGacha(
+            new(RewardType.RT_CHARACTER, Support, 1) { RewardCharacter = new() { InvenIds = [13, 13] } }
+        );
         Stars.AddCharacter(99_999, 14, fromGacha: false);
 
         Assert.Equal(
-        [
-            new(GoalType.GT_GET_CHARACTER, GoalId: Vocal, GoalGrade: 1), new(GoalType.GT_COLLECTION), new(GoalType.GT_GET_CHARACTER, GoalId: Vocal, GoalGrade: 1),
-            new(GoalType.GT_GET_CHARACTER, GoalId: Vocal, GoalGrade: 2),
-            new(GoalType.GT_GET_CHARACTER, GoalId: Support, GoalGrade: 1), new(GoalType.GT_GACHA, GoalGrade: 1), new(GoalType.GT_COLLECTION),
-        ], world.Goals);
-        Assert.Equal((4, 2, true), (Stars.GetCharacterCount(), world.Collection.GetCollectedCharacterCount(), NewMaker.character.IsNew(13)));
+            [
+                new(GoalType.GT_GET_CHARACTER, GoalId: Vocal, GoalGrade: 1),
+                new(GoalType.GT_COLLECTION),
+                new(GoalType.GT_GET_CHARACTER, GoalId: Vocal, GoalGrade: 1),
+                new(GoalType.GT_GET_CHARACTER, GoalId: Vocal, GoalGrade: 2),
+                new(GoalType.GT_GET_CHARACTER, GoalId: Support, GoalGrade: 1),
+                new(GoalType.GT_GACHA, GoalGrade: 1),
+                new(GoalType.GT_COLLECTION),
+            ],
+            world.Goals
+        );
+        Assert.Equal(
+            (4, 2, true),
+            (Stars.GetCharacterCount(), world.Collection.GetCollectedCharacterCount(), NewMaker.character.IsNew(13))
+        );
         var grown = Model(12).UserCharacter;
-        Assert.Equal((2, 20, 5, true, false), (grown.Grade, grown.Level, grown.Exp, grown.IsAwaken, Model(12).IsScheduled()));
-        Assert.Equal((2, 3, 40, 4, 60), (grown.StatUpLevel, grown.SkillLevel, grown.SkillExp, grown.TypeLevel, grown.TypeExp));
+        Assert.Equal(
+            (2, 20, 5, true, false),
+            (grown.Grade, grown.Level, grown.Exp, grown.IsAwaken, Model(12).IsScheduled())
+        );
+        Assert.Equal(
+            (2, 3, 40, 4, 60),
+            (grown.StatUpLevel, grown.SkillLevel, grown.SkillExp, grown.TypeLevel, grown.TypeExp)
+        );
     }
 
     [Theory]
@@ -74,10 +104,16 @@ public sealed class StarTests : IDisposable
         world.Own(Star(level: 10, exp: 30, grade: 2));
         Assert.Equal(new(10, 30, level, exp, gained), Stars.AddExpToCharacter(1, gained));
         Assert.Null(Stars.AddExpToCharacter(7, gained));
-        Assert.Equal(level == 10 ? [] :
-        [
-            new(GoalType.GT_CHARACTER_LEVEL, 1, GoalSubType.GST_NONE, level, Vocal, 2), new(GoalType.GT_CHARACTER_LEVEL, 1, GoalSubType.GST_VOCAL, level, Vocal, 2),
-        ], world.Goals);
+        Assert.Equal(
+            level == 10
+                ? []
+                :
+                [
+                    new(GoalType.GT_CHARACTER_LEVEL, 1, GoalSubType.GST_NONE, level, Vocal, 2),
+                    new(GoalType.GT_CHARACTER_LEVEL, 1, GoalSubType.GST_VOCAL, level, Vocal, 2),
+                ],
+            world.Goals
+        );
     }
 
     [Fact]
@@ -99,11 +135,17 @@ public sealed class StarTests : IDisposable
         star.StatUpLevel = 4;
         world.Own(star, Star(), Star(Material), Star(Material), Star(SuperMaterial), Star(SuperMaterial), Star());
         Stars.StatUpCharacter(1, [2, 3, 4]);
-        Assert.Equal((5, new QuestCondition(GoalType.GT_CHARACTER_ENHANCE, GoalValue: 7, GoalId: Vocal)), (star.StatUpLevel, world.Goals.Single()));
+        Assert.Equal(
+            (5, new QuestCondition(GoalType.GT_CHARACTER_ENHANCE, GoalValue: 7, GoalId: Vocal)),
+            (star.StatUpLevel, world.Goals.Single())
+        );
         Stars.SuperStatUpCharacter(1, 5);
         Stars.evolutionCharacter(1, [7]);
         Stars.awakeUpCharacter(1);
-        Assert.Equal((1, 2, 1, 0, true, 2), (star.SuperStatUpLevel, star.Grade, star.Level, star.Exp, star.IsAwaken, star.CostumeId));
+        Assert.Equal(
+            (1, 2, 1, 0, true, 2),
+            (star.SuperStatUpLevel, star.Grade, star.Level, star.Exp, star.IsAwaken, star.CostumeId)
+        );
         Assert.Equal([1, 6], Stars.GetCharacterList().Select(static left => left.UserCharacter.CharacterInvenId));
 
         Stars.UpdateSuperStatUpTryCount(1, 2, 5);
@@ -134,26 +176,43 @@ public sealed class StarTests : IDisposable
         world.Own(Star(level: 10, exp: 30));
         Assert.Equal(120, Stars.GetCurrentAccumExp(Model()));
         Assert.Equal((false, true), (Stars.PreviewIsMaxLevel(Model(), 269), Stars.PreviewIsMaxLevel(Model(), 270)));
-        Assert.Equal((false, true), (Stars.PreviewIsMaxSkillLevel(Model(), 199), Stars.PreviewIsMaxSkillLevel(Model(), 200)));
+        Assert.Equal(
+            (false, true),
+            (Stars.PreviewIsMaxSkillLevel(Model(), 199), Stars.PreviewIsMaxSkillLevel(Model(), 200))
+        );
     }
 
     [Fact]
     public void Stars_that_are_only_shown_may_have_all_they_can()
     {
         var full = Stars.GetDummyCharacterData(Vocal, level: -1, statUpLevel: -1).UserCharacter;
-        Assert.Equal((-1, 1, 12, 5, 1), (full.CharacterInvenId, full.Grade, full.Level, full.StatUpLevel, full.CostumeId));
+        Assert.Equal(
+            (-1, 1, 12, 5, 1),
+            (full.CharacterInvenId, full.Grade, full.Level, full.StatUpLevel, full.CostumeId)
+        );
         var last = Stars.GetDummyCompletionCharacterData(Vocal, awaken: true).UserCharacter;
         Assert.Equal((6, 60, 2), (last.Grade, last.Level, last.CostumeId));
         Assert.Equal(1, Stars.GetUserCharacterData(null).UserCharacter.CharacterId);
-        Assert.Equal(2, Stars.GetDummyAwakenCharacterData(Stars.GetDummyCharacterData(Vocal, costumeId: 101)).UserCharacter.CostumeId);
-        Assert.Equal("charId 99999 is not exist!", Assert.Throws<ArgumentException>(() => Stars.GetDummyCharacterData(99_999)).Message);
+        Assert.Equal(
+            2,
+            Stars
+                .GetDummyAwakenCharacterData(Stars.GetDummyCharacterData(Vocal, costumeId: 101))
+                .UserCharacter.CostumeId
+        );
+        Assert.Equal(
+            "charId 99999 is not exist!",
+            Assert.Throws<ArgumentException>(() => Stars.GetDummyCharacterData(99_999)).Message
+        );
     }
 
     [Fact]
     public void Likes_are_counted_here_until_the_server_tells_them_anew()
     {
         Stars.SetCharacterLikeInfo(Vocal, true);
-        Assert.Equal((1, true), (Stars.GetCharacterLikeInfo(Vocal).LikeCount, Stars.GetCharacterLikeInfo(Vocal).IsLike));
+        Assert.Equal(
+            (1, true),
+            (Stars.GetCharacterLikeInfo(Vocal).LikeCount, Stars.GetCharacterLikeInfo(Vocal).IsLike)
+        );
         Stars.SetCharacterLikeInfoList([new() { CharacterId = Vocal, LikeCount = 40 }]);
         Stars.SetCharacterLikeInfoList(null);
         Stars.SetCharacterLikeInfo(Vocal, false);
@@ -166,7 +225,18 @@ public sealed class StarTests : IDisposable
     [InlineData(9999, 3, false, "CHARACTER_HAVE_MAX_NOT_PLAY,scene 32")]
     public void Before_new_stars_come_there_must_be_room(int purchases, int needed, bool enough, string shown)
     {
-        var offers = new VLMShopManager().With(("Shop/vl2_bt_buy_inven", string.Join('\n', Enumerable.Range(0, 20).Select(static at => $"{at},CHARACTER,{at},10,100,5").Prepend("buy_inven_id,type,count,cash,gold,amount"))));
+        var offers = new VLMShopManager().With(
+            (
+                "Shop/vl2_bt_buy_inven",
+                string.Join(
+                    '\n',
+                    Enumerable
+                        .Range(0, 20)
+                        .Select(static at => $"{at},CHARACTER,{at},10,100,5")
+                        .Prepend("buy_inven_id,type,count,cash,gold,amount")
+                )
+            )
+        );
         world.Account.SetUserAsset(new() { CharacterInvenCount = 2, CharacterInvenBuyCount = purchases });
         Assert.Equal(enough, new CharacterInvenChecker(Stars, world.Account, offers).Check(needed));
         world.Front.Press();

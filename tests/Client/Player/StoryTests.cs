@@ -14,17 +14,29 @@ public sealed class StoryTests : IDisposable
     public StoryTests()
     {
         tables.MainQuestManager.With(
-            ("MainQuest/vl2_bt_main_quest_episode", "main_quest_episode_id,sequence,chapter,chapter_sequence\n1,1,1,1\n2,2,2,1\n"),
+            (
+                "MainQuest/vl2_bt_main_quest_episode",
+                "main_quest_episode_id,sequence,chapter,chapter_sequence\n1,1,1,1\n2,2,2,1\n"
+            ),
             ("MainQuest/mainquest_quest_pos", "main_quest_id,quest_type\n1,main\n2,sub\n3,main\n4,main\n"),
-            ("MainQuest/vl2_bt_main_quest", """
+            (
+                "MainQuest/vl2_bt_main_quest",
+                """
                 main_quest_id,main_quest_episode_id,sequence,quest_type,song_pattern_id,start_condition_value
                 4,2,1,INGAME,11,5
                 3,1,3,OUTGAME_CONTENT_GUIDE,0,0
                 1,1,1,INGAME,11,0
                 2,1,2,INGAME,11,0
 
-                """));
-        story.Initailize(tables.MainQuestManager, PlayerWorld.Tables.SongManager, PlayerWorld.Tables.SongManager, world.Player.User);
+                """
+            )
+        );
+        story.Initailize(
+            tables.MainQuestManager,
+            PlayerWorld.Tables.SongManager,
+            PlayerWorld.Tables.SongManager,
+            world.Player.User
+        );
         unlocks.Initialize(world.Player.User, story, world.Player.QuickPlayManager);
         unlocks.AddUnlockableContents(UnlockableContentsType.MainQuest, story);
         world.Front.Shown.Clear();
@@ -32,8 +44,22 @@ public sealed class StoryTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    void Done(params int[] quests) => story.ApplyMainQuestRecord(new() { MainQuestRecordList = [.. quests.Select(static quest => new MainQuestRecord { MainQuestId = quest })] });
-    int[] Open => [.. story.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_UNLOCKED).Select(static quest => quest.MainQuestBase.MainQuestID).Order()];
+    void Done(params int[] quests) =>
+        story.ApplyMainQuestRecord(
+            new()
+            {
+                MainQuestRecordList = [.. quests.Select(static quest => new MainQuestRecord { MainQuestId = quest })],
+            }
+        );
+
+    int[] Open =>
+        [
+            .. story
+                .GetMainQuestDataList()
+                .Where(static quest => quest.UserMainQuest!.State == StageState.ST_UNLOCKED)
+                .Select(static quest => quest.MainQuestBase.MainQuestID)
+                .Order(),
+        ];
 
     [Fact]
     public void A_quest_opens_after_the_one_before_it()
@@ -48,14 +74,24 @@ public sealed class StoryTests : IDisposable
         unlocks.ProcessUnlock();
         unlocks.ProcessUnlock();
         Assert.Equal([2, 3], Open);
-        Assert.Equal((3, "1 2 3", "1 2 3"), (world.Front.Shown.Count, string.Join(' ', UnlockStoryEpisodeIndicesState.Instance.Indices), string.Join(' ', new UnlockStoryQuestIndicesFlag().Get())));
+        Assert.Equal(
+            (3, "1 2 3", "1 2 3"),
+            (
+                world.Front.Shown.Count,
+                string.Join(' ', UnlockStoryEpisodeIndicesState.Instance.Indices),
+                string.Join(' ', new UnlockStoryQuestIndicesFlag().Get())
+            )
+        );
     }
 
     /// <summary>Its number is that of the very first story.</summary>
     [Fact]
     public void A_side_story_is_called_by_its_title()
     {
-        var (first, side) = (world.Player.MainQuestManager.GetMainQuestData(1), world.Player.MainQuestManager.GetMainQuestData(101));
+        var (first, side) = (
+            world.Player.MainQuestManager.GetMainQuestData(1),
+            world.Player.MainQuestManager.GetMainQuestData(101)
+        );
         Assert.Equal((first.FormattedQuestNumber, side.MainQuestString!.TitleText), (first.Name, side.Name));
     }
 
@@ -77,12 +113,15 @@ public sealed class StoryTests : IDisposable
             MainQuestPlayProcessor.PlayTalk = usual;
         }
         Assert.Equal([next], world.Front.Shown);
-        Assert.Equal(1, world.Front.SceneParam.Single() switch
-        {
-            StoryPlayerSceneParam { ForEndProcess: true } player => player.MainQuestEpisodeId,
-            MainQuestSceneParam map => map.InitialQuestCursor,
-            _ => 0,
-        });
+        Assert.Equal(
+            1,
+            world.Front.SceneParam.Single() switch
+            {
+                StoryPlayerSceneParam { ForEndProcess: true } player => player.MainQuestEpisodeId,
+                MainQuestSceneParam map => map.InitialQuestCursor,
+                _ => 0,
+            }
+        );
         Assert.False(NewMaker.mainStory.IsNew(1, 1));
     }
 
@@ -114,7 +153,8 @@ public sealed class StoryTests : IDisposable
         Assert.Empty(Json.Read<UnlockStoryEpisodeIndicesState>("""{"Indices":null}""")!.Indices);
         Assert.Empty(Json.Read<UnlockSongIdsTempState>("""{"Dic":null}""")!.Dic);
         var history = new UserPrefsWrapStringArray("QUICKPLAY_HISTORY", ",", allowSameValue: true);
-        foreach (var song in (string[])["3", "", "x", "4"]) history.Add(song);
+        foreach (var song in (string[])["3", "", "x", "4"])
+            history.Add(song);
         Assert.Equal([3, 4], new UserPrefsWrapHistoryArray().GetHistory());
     }
 
@@ -130,13 +170,28 @@ public sealed class StoryTests : IDisposable
     public void A_quest_that_counts_brings_songs_and_exp()
     {
         world.Player.User.SetUserAsset(new() { Level = 1 });
-        MainQuestResultResponse Reply(bool status) => new() { Status = status, Level = 1, IncExp = 10, RewardList = [new(RewardType.RT_SONG, 4, 1), new(RewardType.RT_SONG, 5, 1), new(RewardType.RT_ITEM, 1, 1)] };
+        MainQuestResultResponse Reply(bool status) =>
+            new()
+            {
+                Status = status,
+                Level = 1,
+                IncExp = 10,
+                RewardList =
+                [
+                    new(RewardType.RT_SONG, 4, 1),
+                    new(RewardType.RT_SONG, 5, 1),
+                    new(RewardType.RT_ITEM, 1, 1),
+                ],
+            };
         Assert.Null(new MainQuestResultProcessor(Reply(false), world.Player.User, unlocks).Process());
         Assert.False(NewMaker.song.HasNew());
 
         Assert.Equal(10, new MainQuestResultProcessor(Reply(true), world.Player.User, unlocks).Process()!.NewExp);
         Assert.True(NewMaker.song.IsNew(4) && NewMaker.song.IsNew(5));
-        Assert.Equal([(4, "NONE"), (5, "NONE")], UnlockSongIdsTempState.Instance.Dic.Select(static song => (song.Key, song.Value)));
+        Assert.Equal(
+            [(4, "NONE"), (5, "NONE")],
+            UnlockSongIdsTempState.Instance.Dic.Select(static song => (song.Key, song.Value))
+        );
         Assert.Equal([1], Open);
 
         new UnlockMenuContentsNamesFlag().Add("LUCKYBOX");
@@ -164,9 +219,22 @@ public sealed class StoryTests : IDisposable
     public void All_conditions_must_be_met(int level, int clears, int quest, bool met)
     {
         world.Player.User.SetUserAsset(new() { Level = 12, QuickPlayClearCount = 3 });
-        var conditions = new MenuContentsBase { UnlockConditions = new Dictionary<ConditionType, int> { [ConditionType.CT_Level] = level, [ConditionType.CT_ClearCount] = clears, [ConditionType.CT_ClearStoryEpisodeNo] = quest } };
+        var conditions = new MenuContentsBase
+        {
+            UnlockConditions = new Dictionary<ConditionType, int>
+            {
+                [ConditionType.CT_Level] = level,
+                [ConditionType.CT_ClearCount] = clears,
+                [ConditionType.CT_ClearStoryEpisodeNo] = quest,
+            },
+        };
         Assert.Equal(met, unlocks.GetConditionChecker().CheckAll(conditions));
-        Assert.Equal(level < 13, unlocks.GetConditionChecker().CheckAll(conditions, ConditionType.CT_ClearCount, ConditionType.CT_ClearStoryEpisodeNo));
+        Assert.Equal(
+            level < 13,
+            unlocks
+                .GetConditionChecker()
+                .CheckAll(conditions, ConditionType.CT_ClearCount, ConditionType.CT_ClearStoryEpisodeNo)
+        );
         Assert.Throws<ArgumentException>(() => unlocks.AddUnlockableContents(UnlockableContentsType.MainQuest, story));
     }
 }

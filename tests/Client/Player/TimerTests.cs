@@ -7,23 +7,30 @@ public sealed class TimerTests : IDisposable
 {
     readonly GameHost host = GameHost.ForTests(static () => Template.Create<ServerTimeHelper>());
     readonly RechargeTimer timer = new();
-    int value, told;
+    int value;
+    int told;
 
     public void Dispose() => host.Dispose();
 
     void Start(int value, int max, int interval = 600, int remaining = 600, int cooltime = 0, int charge = 1)
     {
         this.value = value;
-        timer.InitializeContext(new()
-        {
-            Getter = () => this.value,
-            Setter = changed =>
+        timer.InitializeContext(
+            new()
             {
-                this.value = changed;
-                told++;
-            },
-            MaxValue = max, ChargeIntervalSeconds = interval, RemainingTime = remaining, CooltimeSeconds = cooltime, ChargeAmount = charge,
-        });
+                Getter = () => this.value,
+                Setter = changed =>
+                {
+                    this.value = changed;
+                    told++;
+                },
+                MaxValue = max,
+                ChargeIntervalSeconds = interval,
+                RemainingTime = remaining,
+                CooltimeSeconds = cooltime,
+                ChargeAmount = charge,
+            }
+        );
     }
 
     [Theory]
@@ -93,7 +100,14 @@ public sealed class TimerTests : IDisposable
     public void Whoever_hears_of_a_charge_may_ask_for_the_value()
     {
         var heard = 0;
-        timer.InitializeContext(new() { Getter = () => value, Setter = _ => heard = timer.Value + ++told, MaxValue = 9 });
+        timer.InitializeContext(
+            new()
+            {
+                Getter = () => value,
+                Setter = _ => heard = timer.Value + ++told,
+                MaxValue = 9,
+            }
+        );
         Assert.Equal((0, 1), (timer.Value, heard));
     }
 

@@ -6,18 +6,36 @@ namespace Velmora.Tests;
 public sealed class TourTests : IDisposable
 {
     readonly PlayerWorld world = new();
-    readonly int first = Tables.AwakeTourManager.GetAllTourSets()[0].TourId, second = Tables.AwakeTourManager.GetAllTourSets()[1].TourId;
+    readonly int first = Tables.AwakeTourManager.GetAllTourSets()[0].TourId;
+    readonly int second = Tables.AwakeTourManager.GetAllTourSets()[1].TourId;
 
     VLUTourManager Tours => world.Player.TourManager;
 
     public void Dispose() => world.Dispose();
 
-    void Send(params int[] seconds) => Tours.ReceiveTourInfo(new()
-    {
-        RemainingSeconds = 1000,
-        OpenTourList = [first],
-        RunningTourList = [.. seconds.Select((left, at) => new RunningTour { TourId = at == 0 ? first : second, RemainingSeconds = left, DurationTime = 900, CharacterInvenId1 = 11, CharacterInvenId3 = 12, Fuid = at * 5 })],
-    });
+    void Send(params int[] seconds) =>
+        Tours.ReceiveTourInfo(
+            new()
+            {
+                RemainingSeconds = 1000,
+                OpenTourList = [first],
+                RunningTourList =
+                [
+                    .. seconds.Select(
+                        (left, at) =>
+                            new RunningTour
+                            {
+                                TourId = at == 0 ? first : second,
+                                RemainingSeconds = left,
+                                DurationTime = 900,
+                                CharacterInvenId1 = 11,
+                                CharacterInvenId3 = 12,
+                                Fuid = at * 5,
+                            }
+                    ),
+                ],
+            }
+        );
 
     [Fact]
     public void Stars_on_tour_are_away_and_so_are_friends()
@@ -27,7 +45,10 @@ public sealed class TourTests : IDisposable
         Assert.Equal([11, 12], Tours.GetFilteredCharacterInvenIds().Order());
         Assert.Equal((second, 900), (Tours.FindTourByFriendId(5)!.TourId, Tours.FindTourByFriendId(5)!.Duration));
         Assert.Null(Tours.FindTourByFriendId(0));
-        Assert.Equal((false, true), (Tours.MakeTourDatas()[0].UserTour.Locked, Tours.MakeTourDatas()[1].UserTour.Locked));
+        Assert.Equal(
+            (false, true),
+            (Tours.MakeTourDatas()[0].UserTour.Locked, Tours.MakeTourDatas()[1].UserTour.Locked)
+        );
         Send();
         Assert.Empty(Tours.GetFilteredCharacterInvenIds());
         Assert.False(Tours.MakeTourDatas()[0].UserTour.Running);

@@ -38,10 +38,13 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
     {
         string chosen = "";
         VL2Util.userDataManager!.ItemManager.GetItem(9).Count = 3;
-        game.Show(NickNamePopup.Create(new() { BeforeNickName = "Lumi", OnSetNickNameComplete = name => chosen = name }));
+        game.Show(
+            NickNamePopup.Create(new() { BeforeNickName = "Lumi", OnSetNickNameComplete = name => chosen = name })
+        );
         game.Type("Comet7");
         game.Press("OK");
-        if (answer != null) game.Line.Answers["setUserNickname"] = answer;
+        if (answer != null)
+            game.Line.Answers["setUserNickname"] = answer;
         game.Press("That's me");
         Assert.Equal(refusal + success, PopupGame.Told);
         Assert.Equal(success == "" ? "" : "Comet7", chosen);
@@ -55,7 +58,10 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
         game.Show(SettingPopup.Create());
         ServiceInfo.Instance.Coupon = true;
         game.PressRow("Coupon");
-        foreach (var (code, told) in ((string, string)[])[(" ", "3 That code is unknown"), ("NOSUCHCODE", "3 That code is unknown"), ("SNOWMELT", "3 Too late")])
+        foreach (
+            var (code, told) in ((string, string)[])
+                [(" ", "3 That code is unknown"), ("NOSUCHCODE", "3 That code is unknown"), ("SNOWMELT", "3 Too late")]
+        )
         {
             game.Type(code);
             game.Press("OK");
@@ -67,7 +73,10 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
         game.Press("OK");
         Assert.Equal("2 It worked!", PopupGame.Told);
         game.Press("OK"); // unread it would come again
-        Assert.DoesNotContain(game.Logged, static line => line.Contains("peak2026", StringComparison.OrdinalIgnoreCase));
+        Assert.DoesNotContain(
+            game.Logged,
+            static line => line.Contains("peak2026", StringComparison.OrdinalIgnoreCase)
+        );
     }
 
     /// <summary>Each gift is shown, and only then the popup goes.</summary>
@@ -85,7 +94,8 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
         HashSet<Popup> gifts = [];
         for (int i = 0; i < 200 && BootedGame.Popups.Length > 0; i++)
         {
-            if (BootedGame.Popups[^1] is NewCommonRewardPopup { IsOpen: true } gift) gifts.Add(gift);
+            if (BootedGame.Popups[^1] is NewCommonRewardPopup { IsOpen: true } gift)
+                gifts.Add(gift);
             game.Pass(0.1);
         }
         Assert.Equal((3, 0), (gifts.Count, BootedGame.Popups.Length));
@@ -96,7 +106,17 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
     public void A_refused_transfer_changes_nothing()
     {
         Machine.Preferences.SetInt("KEPT", 1);
-        game.Show(GameDataPopup.Create(new GameAsset { Guid = 7, NickName = "[b]Noa", Level = 3 }, "K7WQ2M9XTB"));
+        game.Show(
+            GameDataPopup.Create(
+                new GameAsset
+                {
+                    Guid = 7,
+                    NickName = "[b]Noa",
+                    Level = 3,
+                },
+                "K7WQ2M9XTB"
+            )
+        );
         foreach (var answer in (string?[])[Refused, """{"error":{"code":"SVC.01022","message":"no"}}"""])
         {
             game.Line.Answers["trasferUser"] = answer;
@@ -106,7 +126,10 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
             game.Pass();
             Assert.IsType<GameDataPopup>(Assert.Single(BootedGame.Popups));
         }
-        Assert.Equal((1, GameDefine.ENUM_SCENE_MAIN), (Machine.Preferences.GetInt("KEPT"), SceneManager.CurrentSceneId));
+        Assert.Equal(
+            (1, GameDefine.ENUM_SCENE_MAIN),
+            (Machine.Preferences.GetInt("KEPT"), SceneManager.CurrentSceneId)
+        );
     }
 
     [Theory]
@@ -118,5 +141,6 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
     [InlineData("someone@example.museum", false)]
     [InlineData("someone@example.com\n", false)]
     [InlineData("", false)]
-    public void An_address_looks_like_one(string address, bool isGood) => Assert.Equal(isGood, MigrationCodeViewPopup.IsValidEmail(address));
+    public void An_address_looks_like_one(string address, bool isGood) =>
+        Assert.Equal(isGood, MigrationCodeViewPopup.IsValidEmail(address));
 }

@@ -6,9 +6,14 @@ namespace Velmora.Tests;
 /// <summary>From the logo to the lobby.</summary>
 public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
 {
-    const string Refused = """{"error":{"code":"SVC.09999","message":"no"}}""", TooOld = """{"error":{"code":"SVC.00021","message":"old"}}""", Unreadable = "[[", Empty = """{"nothing":1}""";
+    const string Refused = """{"error":{"code":"SVC.09999","message":"no"}}""";
+    const string TooOld = """{"error":{"code":"SVC.00021","message":"old"}}""";
+    const string Unreadable = "[[";
+    const string Empty = """{"nothing":1}""";
 
-    /// <summary>With each way to begin afresh the same account is there again. Without a touch the song's end leads on.</summary>
+    /// <summary>
+    /// With each way to begin afresh the same account is there again. Without a touch the song's end leads on.
+    /// </summary>
     [Fact]
     public void Every_start_leads_to_the_lobby_with_the_same_account()
     {
@@ -37,10 +42,15 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
             VL2Util.RestartGame(data, login);
             game.AwaitLogin();
             game.Pass(data ? 9 : 300);
-            if (data) game.Touch();
+            if (data)
+                game.Touch();
             game.Await(GameDefine.ENUM_SCENE_MAIN);
-            if (account == 0) account = ClientAuthInfo.Instance.Guid;
-            Assert.Equal((account, "Lumi"), (ClientAuthInfo.Instance.Guid, VL2Util.userDataManager!.User.Asset.NickName));
+            if (account == 0)
+                account = ClientAuthInfo.Instance.Guid;
+            Assert.Equal(
+                (account, "Lumi"),
+                (ClientAuthInfo.Instance.Guid, VL2Util.userDataManager!.User.Asset.NickName)
+            );
         }
         game.Pass(1);
         Keys.Press(Key.Escape);
@@ -55,9 +65,12 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     [InlineData("missing", "getServiceInfo getInspectionStatus authLogin")]
     public void The_keys_of_the_last_login_serve_again(string keys, string asked)
     {
-        if (keys == "missing") game.Begin();
-        else game.BeginWithKeys();
-        if (keys == "refused") game.Line.Answers["checkApiToken"] = """{"result":{"status":false}}""";
+        if (keys == "missing")
+            game.Begin();
+        else
+            game.BeginWithKeys();
+        if (keys == "refused")
+            game.Line.Answers["checkApiToken"] = """{"result":{"status":false}}""";
         game.Await(() => game.Line.Asked.Contains("getAbTestList"));
         Assert.True(LoginProcessor.Instance.IsTablePrepared); // the player's data come only now
         Assert.Equal($"{asked} getAbTestList", string.Join(' ', game.Line.Asked));
@@ -78,8 +91,10 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     [InlineData("getAbTestList", Unreadable)]
     public void Whatever_the_server_refuses_is_told_once(string command, string? answer)
     {
-        if (command == "checkApiToken") game.BeginWithKeys();
-        else game.Begin();
+        if (command == "checkApiToken")
+            game.BeginWithKeys();
+        else
+            game.Begin();
         game.Line.Answers[command] = answer;
         game.AwaitMessage();
         game.Line.Asked.Clear();
@@ -91,7 +106,10 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Assert.Empty(BootedGame.Popups);
     }
 
-    /// <summary>Before its start the player is let in, afterwards the button ends the game. What can't be put into words is left out.</summary>
+    /// <summary>
+    /// Before its start the player is let in, afterwards the button ends the game. What can't be put into words is left
+    /// out.
+    /// </summary>
     [Theory]
     [InlineData("20991231090000", "MAINTENANCE_PLANNED", "from 09:00 to 11:30", true)]
     [InlineData("20200101090000", "MAINTENANCE_PLANNED", "from 09:00 to 11:30", false)]
@@ -160,7 +178,13 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Assert.Single(Buttons).Clicked.Run(this);
         game.AwaitLogin();
         game.Pass(1);
-        Assert.Equal((1, 1), (game.Line.Asked.Count(static command => command == "authLogin"), game.Line.Asked.Count(static command => command == "getAbTestList")));
+        Assert.Equal(
+            (1, 1),
+            (
+                game.Line.Asked.Count(static command => command == "authLogin"),
+                game.Line.Asked.Count(static command => command == "getAbTestList")
+            )
+        );
     }
 
     [Fact]
@@ -194,13 +218,18 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         while (Clock.Time < start + Math.Max(login, touch) + 0.5)
         {
             isFree |= Clock.Time >= start + login;
-            if (isFree) game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+            if (isFree)
+                game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
             game.Pass(0.05);
-            if (hasTouched || Clock.Time < start + touch) continue;
+            if (hasTouched || Clock.Time < start + touch)
+                continue;
             hasTouched = true;
             game.Touch();
         }
-        Assert.Equal(leaves, InternalSceneTransition.IsFadeOut || SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PROLOGUE);
+        Assert.Equal(
+            leaves,
+            InternalSceneTransition.IsFadeOut || SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PROLOGUE
+        );
     }
 
     /// <summary>A touch in the very frame in which the song ends.</summary>
@@ -211,7 +240,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.AwaitLogin();
         game.Pass(1);
         int covers = InternalSceneTransition.CoverNumber;
-        for (int i = 0; i < 2; i++) BootedGame.Screen<NewTitleSceneConfig>().OnClickTouchToStart();
+        for (int i = 0; i < 2; i++)
+            BootedGame.Screen<NewTitleSceneConfig>().OnClickTouchToStart();
         game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
         game.Pass(3);
         Assert.Equal(covers + 1, InternalSceneTransition.CoverNumber);
@@ -234,7 +264,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     [InlineData(1_536, "1.5 KB")]
     [InlineData(1_048_575, "1024 KB")]
     [InlineData(1_048_576, "1 MB")]
-    public void A_download_tells_its_size(long bytes, string told) => Assert.Equal(told, LoadingSceneConfig.SizeOf(bytes));
+    public void A_download_tells_its_size(long bytes, string told) =>
+        Assert.Equal(told, LoadingSceneConfig.SizeOf(bytes));
 
     /// <summary>The first refusal begins the game again, the second one ends it.</summary>
     [Fact]
@@ -244,7 +275,9 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.Device.Allows = false;
         game.Device.Refused.Add("android.permission.WRITE_EXTERNAL_STORAGE");
         game.Await(static () => Machine.Preferences.GetInt("PERMISSION_DENY_COUNT") == 1);
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PERMISSIONGUIDE && BootedGame.Popups.Length > 0);
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PERMISSIONGUIDE && BootedGame.Popups.Length > 0
+        );
         BootedGame.Message.OnClickedRight();
         game.Await(static () => Machine.Preferences.GetInt("PERMISSION_DENY_COUNT") == 2);
         game.Pass(1);
@@ -252,10 +285,13 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
 
         game.Begin(forgetsAll: false);
         game.Device.Allows = true;
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PERMISSIONGUIDE && BootedGame.Popups.Length > 0);
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PERMISSIONGUIDE && BootedGame.Popups.Length > 0
+        );
         BootedGame.Message.OnClickedRight();
         game.Await(GameDefine.ENUM_SCENE_LOADING);
     }
 
-    static IEnumerable<VL2ButtonDirection> Buttons => BootedGame.Screen<LoadingSceneConfig>().Object.AllBelow<VL2ButtonDirection>();
+    static IEnumerable<VL2ButtonDirection> Buttons =>
+        BootedGame.Screen<LoadingSceneConfig>().Object.AllBelow<VL2ButtonDirection>();
 }

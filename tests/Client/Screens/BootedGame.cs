@@ -6,7 +6,10 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A game on its way from the logo to the lobby, with the real server. A test can change what the server says, and hold it back.</summary>
+/// <summary>
+/// A game on its way from the logo to the lobby, with the real server. A test can change what the server says, and hold
+/// it back.
+/// </summary>
 public sealed class BootedGame : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
@@ -26,7 +29,8 @@ public sealed class BootedGame : IDisposable
     public MemoryDevice Device => game.Device;
 
     /// <summary>What stands on the screen to be read, the newest last.</summary>
-    public static Popup[] Popups => [.. WidgetScreen.Inst.CameraTrans.AllBelow<Popup>().Where(static popup => !popup.IsClosing)];
+    public static Popup[] Popups =>
+        [.. WidgetScreen.Inst.CameraTrans.AllBelow<Popup>().Where(static popup => !popup.IsClosing)];
     public static NewCommonPopup Message => (NewCommonPopup)Assert.Single(Popups);
 
     /// <summary>Presses the button with these words on the newest popup.</summary>
@@ -35,14 +39,16 @@ public sealed class BootedGame : IDisposable
     /// <summary>Where the scene shows its popups.</summary>
     public static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
 
-    public static T Screen<T>() where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
+    public static T Screen<T>()
+        where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
 
     /// <summary>From the logo again, as a player without a past on this machine.</summary>
     public void Begin(bool forgetsAll = true)
     {
         Line.Reset();
         Machine.Publisher = new LocalPublisher();
-        if (forgetsAll) Machine.Secrets = new MemoryPreferences();
+        if (forgetsAll)
+            Machine.Secrets = new MemoryPreferences();
         VL2Util.RestartGame(resetAllLocalData: forgetsAll, clearLocalCache: forgetsAll);
         game.Pass(0.1);
     }
@@ -55,23 +61,42 @@ public sealed class BootedGame : IDisposable
         Begin(forgetsAll: false);
     }
 
-    /// <summary>The game's time nearly stands still while something real is on its way: a song must not end before a slow server has answered.</summary>
-    public void Await(Func<bool> isSo) => Await(isSo, static () => WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle);
+    /// <summary>
+    /// The game's time nearly stands still while something real is on its way: a song must not end before a slow server
+    /// has answered.
+    /// </summary>
+    public void Await(Func<bool> isSo) =>
+        Await(isSo, static () => WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle);
 
-    /// <summary>Nothing is on its way any more: the idols' pictures are there, and the chat has told which channel she joined.</summary>
-    public void AwaitSilence() => Await(
-        static () => !WebRequest2.webNetwork.IsActive && OnDemandTextureLoader.Instance.IsIdle && VL2Util.User.ChatManager.DumpCurrentChat().Any(), static () => true);
+    /// <summary>
+    /// Nothing is on its way any more: the idols' pictures are there, and the chat has told which channel she joined.
+    /// </summary>
+    public void AwaitSilence() =>
+        Await(
+            static () =>
+                !WebRequest2.webNetwork.IsActive
+                && OnDemandTextureLoader.Instance.IsIdle
+                && VL2Util.User.ChatManager.DumpCurrentChat().Any(),
+            static () => true
+        );
 
     void Await(Func<bool> isSo, Func<bool> isBusy)
     {
         for (var waited = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
         {
-            Assert.True(GameProcess.Failure == null && waited.Elapsed < patience, $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}");
+            Assert.True(
+                GameProcess.Failure == null && waited.Elapsed < patience,
+                $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}"
+            );
             game.Host.Step(isBusy() ? 0.001 : 1 / 60.0);
         }
     }
 
-    public void Await(int sceneId) => Await(() => SceneManager.CurrentSceneId == sceneId && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+    public void Await(int sceneId) =>
+        Await(() =>
+            SceneManager.CurrentSceneId == sceneId && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut
+        );
+
     public void AwaitMessage() => Await(static () => Popups.Length > 0);
 
     /// <summary>The title stands, and the player may go on.</summary>
@@ -109,7 +134,9 @@ public sealed class MeddledLine : IHttp
     /// <summary>The commands that were sent, the first of each batch.</summary>
     public List<string> Asked { get; } = [];
 
-    /// <summary>Answers a command in the server's place, if it likes: with a text, or with none for a line that breaks.</summary>
+    /// <summary>
+    /// Answers a command in the server's place, if it likes: with a text, or with none for a line that breaks.
+    /// </summary>
     public Dictionary<string, string?> Answers { get; } = [];
 
     /// <summary>Answers of the server that wait until they are let go.</summary>
@@ -124,7 +151,8 @@ public sealed class MeddledLine : IHttp
 
     public HttpReply Send(HttpRequest request)
     {
-        if (request.Body is not [(byte)'{' or (byte)'[', ..] body) return http.Send(request);
+        if (request.Body is not [(byte)'{' or (byte)'[', ..] body)
+            return http.Send(request);
         var json = JsonDocument.Parse(body).RootElement;
         var first = json.ValueKind == JsonValueKind.Array ? json[0] : json;
         var command = first.GetProperty("method").GetString()!.Split('.')[1];
@@ -133,23 +161,30 @@ public sealed class MeddledLine : IHttp
         var reply = new HttpReply();
         if (Answers.Remove(command, out var text)) // once
         {
-            if (text == null) reply.Fail("The line broke.");
+            if (text == null)
+                reply.Fail("The line broke.");
             else
             {
                 text = text.StartsWith('{') ? $"{{\"id\":{first.GetProperty("id")},{text[1..]}" : text;
-                reply.Answer(200, Encoding.UTF8.GetBytes(json.ValueKind == JsonValueKind.Array ? $"[{text}]" : text), [new("P-ENABLE", "NO")]);
+                reply.Answer(
+                    200,
+                    Encoding.UTF8.GetBytes(json.ValueKind == JsonValueKind.Array ? $"[{text}]" : text),
+                    [new("P-ENABLE", "NO")]
+                );
             }
             return reply;
         }
         var given = http.Send(request);
-        if (!Held.TryGetValue(command, out var isFree)) return given;
+        if (!Held.TryGetValue(command, out var isFree))
+            return given;
         RoutineTaskManager.AddTask(HandOn());
         return reply;
 
         IEnumerator<object?> HandOn()
         {
             yield return given;
-            while (!isFree()) yield return null;
+            while (!isFree())
+                yield return null;
             reply.Answer(given.Status, given.Bytes, given.Headers);
         }
     }

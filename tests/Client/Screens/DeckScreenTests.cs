@@ -8,7 +8,12 @@ namespace Velmora.Tests;
 public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScreen>
 {
     const string Refused = """{"error":{"code":"SVC.01032","message":"no"}}""";
-    const int Mira = 1, Noa = 2, Cosmo = 103, Wren = 107, Rue = 135, Ivy = 220;
+    const int Mira = 1;
+    const int Noa = 2;
+    const int Cosmo = 103;
+    const int Wren = 107;
+    const int Rue = 135;
+    const int Ivy = 220;
 
     static string First => $"{Mira} {Noa} {Ivy} {Rue}";
 
@@ -24,7 +29,9 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         Assert.Equal(1, Machine.Preferences.GetInt("GOTOINGAME", 0));
     }
 
-    /// <summary>Whatever was chosen on the box that is closed now. While it loads, both players show their decks.</summary>
+    /// <summary>
+    /// Whatever was chosen on the box that is closed now. While it loads, both players show their decks.
+    /// </summary>
     [Fact]
     public void A_duel_is_played_by_hand()
     {
@@ -33,7 +40,13 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         screen.Start("pvpPreview");
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
         Assert.Equal("setCharacterDeckInfo getJudgment pvpPreview", string.Join(' ', screen.Line.Asked));
-        string[] words = [.. WidgetScreen.Inst.CameraTrans.AllBelow<UserPVPDeckFrame>().SelectMany(static deck => deck.Object.AllBelow<Label>()).Select(static label => label.Text)];
+        string[] words =
+        [
+            .. WidgetScreen
+                .Inst.CameraTrans.AllBelow<UserPVPDeckFrame>()
+                .SelectMany(static deck => deck.Object.AllBelow<Label>())
+                .Select(static label => label.Text),
+        ];
         Assert.Contains("Lumi", words);
         Assert.Contains("Theo", words);
     }
@@ -51,7 +64,10 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         screen.Start(refused);
         Assert.Equal(refused, screen.Line.Asked[^1]);
         screen.Answer();
-        Assert.Equal((GameDefine.ENUM_SCENE_STAR_DECK_SETTING, false), (SceneManager.CurrentSceneId, InputLock.LockInputState));
+        Assert.Equal(
+            (GameDefine.ENUM_SCENE_STAR_DECK_SETTING, false),
+            (SceneManager.CurrentSceneId, InputLock.LockInputState)
+        );
         screen.Start("quickPreview");
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
     }
@@ -68,7 +84,10 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
             screen.Deck.EventGameStartButton();
             screen.Pass();
             screen.Answer(yes: false);
-            Assert.Equal(("", GameDefine.ENUM_SCENE_STAR_DECK_SETTING), (string.Join(' ', screen.Line.Asked), SceneManager.CurrentSceneId));
+            Assert.Equal(
+                ("", GameDefine.ENUM_SCENE_STAR_DECK_SETTING),
+                (string.Join(' ', screen.Line.Asked), SceneManager.CurrentSceneId)
+            );
             screen.Deck.EventGameStartButton();
             screen.Pass();
             screen.Answer();
@@ -86,10 +105,16 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
     [InlineData(StageModeType.GhostPvp)]
     public void The_deck_tells_what_its_leader_does_in_this_play(StageModeType mode)
     {
-        if (mode == StageModeType.GhostPvp) screen.Open(mode, ChooseDuel());
-        else screen.Open();
+        if (mode == StageModeType.GhostPvp)
+            screen.Open(mode, ChooseDuel());
+        else
+            screen.Open();
         var leader = screen.Decks.GetDeckCharacter(StatType.TapNote)!.CharacterData!;
-        Assert.Contains(screen.Deck.Words(), words => words.Contains($"score {leader.SkillData!.GetLeaderEffect(mode, leader.GetSkillLevel()).Value}% more"));
+        Assert.Contains(
+            screen.Deck.Words(),
+            words =>
+                words.Contains($"score {leader.SkillData!.GetLeaderEffect(mode, leader.GetSkillLevel()).Value}% more")
+        );
     }
 
     [Fact]
@@ -111,7 +136,8 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
     public void The_season_ends(bool isTraining)
     {
         int duel = ChooseDuel();
-        if (isTraining) TeachMira(until: "2036-01-01 00:00:00");
+        if (isTraining)
+            TeachMira(until: "2036-01-01 00:00:00");
         try
         {
             screen.Open(StageModeType.GhostPvp, duel);
@@ -123,7 +149,14 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
             }
             string before = screen.Stars;
             Assert.Single(BootedGame.Popups);
-            DeckScreen.Player.GhostPVPManager.ReceivePvpInfo(new() { IsOpen = true, CalTime = 2, EndTime = 9000 });
+            DeckScreen.Player.GhostPVPManager.ReceivePvpInfo(
+                new()
+                {
+                    IsOpen = true,
+                    CalTime = 2,
+                    EndTime = 9000,
+                }
+            );
             screen.Pass(5);
             Assert.Equal("The duels are over", DeckScreen.Messages);
             Assert.Equal(("", before), (string.Join(' ', screen.Line.Asked), screen.Stars));
@@ -143,7 +176,10 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         screen.Open();
         Assert.Equal(First, screen.Stars);
         screen.Answer();
-        Assert.Equal((null, StatType.LongNote), (screen.Decks.GetDeckCharacter(StatType.TapNote), screen.Decks.GetLeaderType()));
+        Assert.Equal(
+            (null, StatType.LongNote),
+            (screen.Decks.GetDeckCharacter(StatType.TapNote), screen.Decks.GetLeaderType())
+        );
         TeachMira(until: "0");
     }
 
@@ -154,7 +190,9 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
     public void A_star_moves_to_her_own_place_if_the_player_says_so(bool yes)
     {
         screen.Open();
-        var wren = screen.Deck.GetCharacterList().First(static item => item.CharacterData!.UserCharacter.CharacterId == Wren);
+        var wren = screen
+            .Deck.GetCharacterList()
+            .First(static item => item.CharacterData!.UserCharacter.CharacterId == Wren);
         screen.Deck.SetDeckEditSlot(StatType.LongNote, wren);
         var popup = Choose(StatType.TapNote, Wren);
         Press(popup);
@@ -185,12 +223,23 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         order.Set(order.Items[2]);
         screen.Pass();
         Assert.Equal([0, Mira, Cosmo, Wren], Listed());
-        popup.Object.AllBelow<Icon>().Last(static icon => icon.Name == "down").Object.Above<Trigger>()!.Clicked.Run(popup);
+        popup
+            .Object.AllBelow<Icon>()
+            .Last(static icon => icon.Name == "down")
+            .Object.Above<Trigger>()!
+            .Clicked.Run(popup);
         screen.Pass();
         Assert.Equal([0, Wren, Cosmo, Mira], Listed());
         order.Set(order.Items[0]);
 
-        int[] Listed() => [.. popup.Object.AllBelow<ReuseCharacterSlot>().OrderBy(static slot => slot.Index).Take(4).Select(static slot => slot.GetData()!.CharacterData?.UserCharacter.CharacterId ?? 0)];
+        int[] Listed() =>
+            [
+                .. popup
+                    .Object.AllBelow<ReuseCharacterSlot>()
+                    .OrderBy(static slot => slot.Index)
+                    .Take(4)
+                    .Select(static slot => slot.GetData()!.CharacterData?.UserCharacter.CharacterId ?? 0),
+            ];
     }
 
     /// <summary>After a reset, or with an account from another machine, somebody else plays on.</summary>
@@ -207,7 +256,8 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
 
         DropDown Order()
         {
-            foreach (var popup in BootedGame.Popups) popup.Close();
+            foreach (var popup in BootedGame.Popups)
+                popup.Close();
             screen.Pass();
             return Choose(StatType.TapNote, Mira).Object.Below<DropDown>()!;
         }
@@ -222,13 +272,22 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         var row = Rows[1];
         row.Object.Below<TextInput>()!.Text = "Evening";
         Press(row, "Save");
-        Assert.Equal(("Evening", StatType.TapNote), (screen.Decks.GetPresetData(2)!.PresetName, screen.Decks.GetPresetData(2)!.LeaderType));
+        Assert.Equal(
+            ("Evening", StatType.TapNote),
+            (screen.Decks.GetPresetData(2)!.PresetName, screen.Decks.GetPresetData(2)!.LeaderType)
+        );
 
         screen.Deck.SetDeckEditSlot(StatType.TapNote, null);
         screen.Line.Answers["setPreset"] = Refused;
         Press(row, "Save");
         screen.Answer();
-        Assert.Equal((Mira, "Evening"), (screen.Decks.GetPresetData(2)!.Deck[0]!.CharacterData!.UserCharacter.CharacterId, row.Object.Below<TextInput>()!.Text));
+        Assert.Equal(
+            (Mira, "Evening"),
+            (
+                screen.Decks.GetPresetData(2)!.Deck[0]!.CharacterData!.UserCharacter.CharacterId,
+                row.Object.Below<TextInput>()!.Text
+            )
+        );
 
         Press(row, "Load");
         Assert.Equal((First, StatType.TapNote), (screen.Stars, screen.Decks.GetLeaderType()));
@@ -238,8 +297,21 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
     static int ChooseDuel()
     {
         var duels = DeckScreen.Player.GhostPVPManager;
-        duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 6000, EndTime = 9000 });
-        var duel = new PvpMatchInfo { Sequence = 1, SongId = 1, Difficulty = StageDifficulty.SD_HARD, Nickname = "Theo" };
+        duels.ReceivePvpInfo(
+            new()
+            {
+                IsOpen = true,
+                CalTime = 6000,
+                EndTime = 9000,
+            }
+        );
+        var duel = new PvpMatchInfo
+        {
+            Sequence = 1,
+            SongId = 1,
+            Difficulty = StageDifficulty.SD_HARD,
+            Nickname = "Theo",
+        };
         duels.ReceivePvpMatchList(new() { MatchList = [duel] });
         duels.SelectMatchItem(duel);
         return VLUGhostPVPManager.MakeCid(VLUGhostPVPManager.PVPStageType.Normal, 1);
@@ -248,12 +320,19 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
     static void TeachMira(string until)
     {
         var stars = DeckScreen.Player.CharacterManager;
-        stars.SetTrainingEndDate(stars.GetCharacterList().First(static star => star.UserCharacter.CharacterId == Mira).UserCharacter.CharacterInvenId, until);
+        stars.SetTrainingEndDate(
+            stars
+                .GetCharacterList()
+                .First(static star => star.UserCharacter.CharacterId == Mira)
+                .UserCharacter.CharacterInvenId,
+            until
+        );
     }
 
     void Empty()
     {
-        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++) screen.Deck.SetDeckEditSlot(place, null);
+        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++)
+            screen.Deck.SetDeckEditSlot(place, null);
     }
 
     static StarDeckPresetSlot[] Rows => [.. WidgetScreen.Inst.CameraTrans.AllBelow<StarDeckPresetSlot>()];
@@ -265,7 +344,10 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         popup.Initialize(new StarDeckEditPopupParam { ParentSceneConfig = screen.Deck, NoteType = place });
         screen.Deck.ScenePopupTrack.Show(popup);
         screen.Pass();
-        popup.Object.AllBelow<ReuseCharacterSlot>().First(slot => (slot.GetData()?.CharacterData?.UserCharacter.CharacterId ?? 0) == star).OnClick();
+        popup
+            .Object.AllBelow<ReuseCharacterSlot>()
+            .First(slot => (slot.GetData()?.CharacterData?.UserCharacter.CharacterId ?? 0) == star)
+            .OnClick();
         screen.Pass();
         return popup;
     }

@@ -5,21 +5,27 @@ using static Velmora.Data.PlayEventType;
 
 namespace Velmora.Tests;
 
-/// <summary>The popup of events in the lobby, with the real server and an account in the middle of all of them.</summary>
+/// <summary>
+/// The popup of events in the lobby, with the real server and an account in the middle of all of them.
+/// </summary>
 public sealed class EventPopupTests : IDisposable
 {
     readonly PopupGame game = new();
 
     public EventPopupTests()
     {
-        game.Await(static () => Events.GetEventList().Count == 7 && Find(MARBLE).Marble != null && Find(TRADE).Trades.Count > 0);
+        game.Await(static () =>
+            Events.GetEventList().Count == 7 && Find(MARBLE).Marble != null && Find(TRADE).Trades.Count > 0
+        );
         game.Pass(1);
     }
 
     public void Dispose() => game.Dispose();
 
     static VLUEventManager Events => VL2Util.userDataManager!.EventManager;
-    static HXEvent Find(PlayEventType type) => Events.GetEvent(Events.GetEventList().First(entry => entry.EventType == type).EventId)!;
+
+    static HXEvent Find(PlayEventType type) =>
+        Events.GetEvent(Events.GetEventList().First(entry => entry.EventType == type).EventId)!;
 
     HalvexEventPopup Open(int eventId)
     {
@@ -44,8 +50,17 @@ public sealed class EventPopupTests : IDisposable
         Open(Find(PUZZLE).EventId);
         Assert.IsType<HalvexEventPanelPuzzle>(Panel);
         var puzzle = Panel;
-        foreach (var (type, page) in ((PlayEventType, Type)[])[(INGAME, typeof(PlayEventInfoPopup)), (MARIGO, typeof(MarigoEventInfoPopup)), (CHARGE, typeof(HalvexEventPanelCharge)),
-            (ATTEND, typeof(SpecialAttendanceEventInfo)), (TRADE, typeof(HalvexEventPanelTrade)), (MARBLE, typeof(EventPanelMarble))])
+        foreach (
+            var (type, page) in ((PlayEventType, Type)[])
+                [
+                    (INGAME, typeof(PlayEventInfoPopup)),
+                    (MARIGO, typeof(MarigoEventInfoPopup)),
+                    (CHARGE, typeof(HalvexEventPanelCharge)),
+                    (ATTEND, typeof(SpecialAttendanceEventInfo)),
+                    (TRADE, typeof(HalvexEventPanelTrade)),
+                    (MARBLE, typeof(EventPanelMarble)),
+                ]
+        )
         {
             Choose(type);
             Assert.IsType(page, Panel);
@@ -73,7 +88,14 @@ public sealed class EventPopupTests : IDisposable
         Choose(CHARGE);
         Assert.Equal((4, true), (ShownDay(), AsksForMore()));
 
-        static int ShownDay() => Panel.Words().Where(static text => text.StartsWith("Day ")).GroupBy(static text => text).Where(static day => day.Count() == 2).Select(static day => int.Parse(day.Key[4..])).Single();
+        static int ShownDay() =>
+            Panel
+                .Words()
+                .Where(static text => text.StartsWith("Day "))
+                .GroupBy(static text => text)
+                .Where(static day => day.Count() == 2)
+                .Select(static day => int.Parse(day.Key[4..]))
+                .Single();
         static bool AsksForMore() => Panel.Words().Any(static text => text.EndsWith("EVENT_TO_BUY".UiLocalize("")));
     }
 
@@ -96,7 +118,20 @@ public sealed class EventPopupTests : IDisposable
     public void A_page_hears_what_the_server_tells_later()
     {
         Open(Find(INGAME).EventId);
-        Events.ApplyHalvexPlayEventRecord(new() { PlayEventRecordList = [new() { EventId = Find(INGAME).EventId, GoalType = GoalType.GT_EVENT_POINT_TOTAL, Count = 98_765 }] });
+        Events.ApplyHalvexPlayEventRecord(
+            new()
+            {
+                PlayEventRecordList =
+                [
+                    new()
+                    {
+                        EventId = Find(INGAME).EventId,
+                        GoalType = GoalType.GT_EVENT_POINT_TOTAL,
+                        Count = 98_765,
+                    },
+                ],
+            }
+        );
         game.Pass(1.5);
         Assert.Contains("98,765", Panel.Words());
 
@@ -111,7 +146,10 @@ public sealed class EventPopupTests : IDisposable
     public void A_puzzle_tells_its_price_and_shows_gifts_that_are_still_to_come()
     {
         Open(Find(PUZZLE).EventId);
-        Assert.Superset(new HashSet<string> { "11 / 25", $"x {Find(PUZZLE).GetPuzzleItemCount} opens one" }, Panel.Words().ToHashSet());
+        Assert.Superset(
+            new HashSet<string> { "11 / 25", $"x {Find(PUZZLE).GetPuzzleItemCount} opens one" },
+            Panel.Words().ToHashSet()
+        );
         var puzzle = (HalvexEventPanelPuzzle)Panel;
         puzzle.OnClickReward(4);
         Assert.NotNull(puzzle.Object.Below<UIPuzzleRewardBox>());
@@ -123,7 +161,10 @@ public sealed class EventPopupTests : IDisposable
         Assert.Null(puzzle.Object.Below<UIPuzzleRewardBox>());
     }
 
-    /// <summary>What each page claims: granted, refused, and with a line that breaks. Only what was granted is shown, and the button can be pressed again.</summary>
+    /// <summary>
+    /// What each page claims: granted, refused, and with a line that breaks. Only what was granted is shown, and the
+    /// button can be pressed again.
+    /// </summary>
     [Theory]
     [InlineData(CHARGE, "sendMailDayPaymentReward")]
     [InlineData(ATTEND, "sendMailAttendanceReward")]
@@ -139,14 +180,31 @@ public sealed class EventPopupTests : IDisposable
             switch (Panel)
             {
                 case HalvexEventPanelCharge days:
-                    days.Object.AllBelow<ChargeEventSlot>().Single(static day => day.Day == 3).Object.Get<Trigger>()!.Click();
+                    days.Object.AllBelow<ChargeEventSlot>()
+                        .Single(static day => day.Day == 3)
+                        .Object.Get<Trigger>()!
+                        .Click();
                     days.OnClickDayReward();
                     break;
-                case HalvexEventPanelPuzzle puzzle: puzzle.OnClickReward(0); break;
-                case EventPanelMarble board when command == "setMarbleRoll": board.OnClickThrowDice(); break;
-                case EventPanelMarble board: board.OnClickGetReward(); break;
-                case HalvexEventPanelTrade: Press(static () => Panel.Object.AllBelow<TradeEventSlot>()[2].Object.Below<VL2ButtonDirection>()!); break;
-                default: Press(static () => Panel.Object.AllBelow<VL2ButtonDirection>().First(static button => button is { Text: "Claim", EnabledFlag: true })); break;
+                case HalvexEventPanelPuzzle puzzle:
+                    puzzle.OnClickReward(0);
+                    break;
+                case EventPanelMarble board when command == "setMarbleRoll":
+                    board.OnClickThrowDice();
+                    break;
+                case EventPanelMarble board:
+                    board.OnClickGetReward();
+                    break;
+                case HalvexEventPanelTrade:
+                    Press(static () => Panel.Object.AllBelow<TradeEventSlot>()[2].Object.Below<VL2ButtonDirection>()!);
+                    break;
+                default:
+                    Press(static () =>
+                        Panel
+                            .Object.AllBelow<VL2ButtonDirection>()
+                            .First(static button => button is { Text: "Claim", EnabledFlag: true })
+                    );
+                    break;
             }
             game.Await(static () => !WebRequest2.webNetwork.IsActive);
             game.Await(static () => !InputLock.LockInputState);
@@ -168,7 +226,10 @@ public sealed class EventPopupTests : IDisposable
         static void Press(Func<VL2ButtonDirection> find) => find().OnClickTrigger();
     }
 
-    /// <summary>When another event ends, the player goes on; when hers does, the first one opens; and at last the popup goes with one message.</summary>
+    /// <summary>
+    /// When another event ends, the player goes on; when hers does, the first one opens; and at last the popup goes
+    /// with one message.
+    /// </summary>
     [Fact]
     public void Events_end_one_after_another()
     {
@@ -183,7 +244,10 @@ public sealed class EventPopupTests : IDisposable
 
         Events.ApplyHalvexPlayEvent(new()); // the server knows of none any more
         game.Await(static () => BootedGame.Popups.Length == 2);
-        Assert.Equal("This month's events have ended", BootedGame.Popups[^1].Object.AllBelow<Label>().First(static label => label.Text != "").Text);
+        Assert.Equal(
+            "This month's events have ended",
+            BootedGame.Popups[^1].Object.AllBelow<Label>().First(static label => label.Text != "").Text
+        );
         BootedGame.Press("OK");
         game.Pass(1);
         Assert.Empty(BootedGame.Popups);
@@ -213,13 +277,16 @@ public sealed class EventPopupTests : IDisposable
     public void A_second_passes_without_garbage()
     {
         Open(0);
-        foreach (var type in (PlayEventType[])[MARIGO, PUZZLE, CHARGE, ATTEND, TRADE, MARBLE, INGAME]) Choose(type);
+        foreach (var type in (PlayEventType[])[MARIGO, PUZZLE, CHARGE, ATTEND, TRADE, MARBLE, INGAME])
+            Choose(type);
         var pages = WidgetScreen.Inst.CameraTrans.AllBelow<HalvexEventBase>(inactive: true);
         var now = ServerTimeHelper.GetTime();
-        foreach (var page in pages) page.UpdateTime(now);
+        foreach (var page in pages)
+            page.UpdateTime(now);
 
         long before = GC.GetAllocatedBytesForCurrentThread();
-        foreach (var page in pages) page.UpdateTime(now);
+        foreach (var page in pages)
+            page.UpdateTime(now);
         Assert.Equal((7, 0), (pages.Count, GC.GetAllocatedBytesForCurrentThread() - before));
     }
 }

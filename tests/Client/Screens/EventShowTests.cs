@@ -22,21 +22,45 @@ public sealed class EventShowTests : IDisposable
     [InlineData(130, 160, "+30|160|0", true)]
     public void Points_count_up_to_the_next_gift(int before, int after, string shown, bool isReached)
     {
-        PlayEventStruct[] steps = [.. ((int[])[50, 100, 150]).Select(static goal => new PlayEventStruct { GoalCount = goal, RewardType = RewardType.RT_ITEM, RewardId = 1, RewardValue = 1 })];
+        PlayEventStruct[] steps =
+        [
+            .. ((int[])[50, 100, 150]).Select(static goal => new PlayEventStruct
+            {
+                GoalCount = goal,
+                RewardType = RewardType.RT_ITEM,
+                RewardId = 1,
+                RewardValue = 1,
+            }),
+        ];
         var popup = Popup.CreatePopup<PlayEventResultPopup>();
-        popup.Initialize(new PlayEventResultPopupParam
-        {
-            ClearClass = ClassType.ClassA,
-            PlayEventResultProc = new() { BeforeTotalPoint = before, AfterTotalPoint = after, BeforeNextStep = steps.First(step => step.GoalCount > before), AfterNextStep = steps.FirstOrDefault(step => step.GoalCount > after) },
-        });
+        popup.Initialize(
+            new PlayEventResultPopupParam
+            {
+                ClearClass = ClassType.ClassA,
+                PlayEventResultProc = new()
+                {
+                    BeforeTotalPoint = before,
+                    AfterTotalPoint = after,
+                    BeforeNextStep = steps.First(step => step.GoalCount > before),
+                    AfterNextStep = steps.FirstOrDefault(step => step.GoalCount > after),
+                },
+            }
+        );
         game.Show(popup);
         game.Pass(3);
 
-        string[] numbers = [.. popup.Object.AllBelow<VL2NumberScrollDirection>().Select(static counter => counter.Object.Get<Label>()!.Text)];
+        string[] numbers =
+        [
+            .. popup
+                .Object.AllBelow<VL2NumberScrollDirection>()
+                .Select(static counter => counter.Object.Get<Label>()!.Text),
+        ];
         Assert.Equal((shown, isReached), (string.Join('|', numbers), IsGiftShown));
     }
 
-    /// <summary>Today's gift follows its stamp, once; whoever closes the calendar before has it in the mailbox all the same.</summary>
+    /// <summary>
+    /// Today's gift follows its stamp, once; whoever closes the calendar before has it in the mailbox all the same.
+    /// </summary>
     [Theory]
     [InlineData(1, true, true, true)]
     [InlineData(28, true, true, true)]
@@ -51,7 +75,8 @@ public sealed class EventShowTests : IDisposable
         var popup = Popup.CreatePopup<DailyeventPopup>();
         popup.Initialize(null);
         game.Show(popup);
-        if (!stays) popup.Close();
+        if (!stays)
+            popup.Close();
         game.Pass(2);
         Assert.Equal((isShown, false), (IsGiftShown, visits.JustTriggered));
     }
@@ -67,7 +92,13 @@ public sealed class EventShowTests : IDisposable
         WidgetScreen.Inst.CameraTrans.With(puzzle);
         var covers = puzzle.Object.Children.Where(static child => child.Get<Trigger>() != null).ToList();
         puzzle.UpdatePos(told, directUpdateUI: true);
-        Assert.Equal(open, string.Join(' ', covers.Index().Where(static cover => !cover.Item.Active).Select(static cover => cover.Index)));
+        Assert.Equal(
+            open,
+            string.Join(
+                ' ',
+                covers.Index().Where(static cover => !cover.Item.Active).Select(static cover => cover.Index)
+            )
+        );
 
         covers[12].Get<Trigger>()!.Click();
         puzzle.UpdatePos(12, open: true, directUpdateUI: false);
@@ -100,5 +131,9 @@ public sealed class EventShowTests : IDisposable
         Assert.Equal(share, page.Object.AllBelow<Bar>().Single().Value, 0.001f);
     }
 
-    static HXEvent? Charge => VL2Util.userDataManager!.EventManager is var events && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.CHARGE) is { } entry ? events.GetEvent(entry.EventId) : null;
+    static HXEvent? Charge =>
+        VL2Util.userDataManager!.EventManager is var events
+        && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.CHARGE) is { } entry
+            ? events.GetEvent(entry.EventId)
+            : null;
 }

@@ -14,7 +14,11 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed partial class HurriedPlayerTests : IDisposable
 {
-    const int UsualSeed = 37, PressesOnScreen = 25, PressesBesideIt = 6, StudyBox = 414, Season = 1;
+    const int UsualSeed = 37;
+    const int PressesOnScreen = 25;
+    const int PressesBesideIt = 6;
+    const int StudyBox = 414;
+    const int Season = 1;
 
     /// <summary>Seconds of the game; no show lasts as long.</summary>
     const double LongestLock = 60;
@@ -23,13 +27,33 @@ public sealed partial class HurriedPlayerTests : IDisposable
 
     static readonly int[] screens =
     [
-        GameDefine.ENUM_SCENE_MAIN, GameDefine.ENUM_SCENE_SHOP, GameDefine.ENUM_SCENE_MUSIC_SHOP, GameDefine.ENUM_SCENE_COSTUME_SHOP, GameDefine.ENUM_SCENE_PVP_SHOP,
-        GameDefine.ENUM_SCENE_STAR_CASTING, GameDefine.ENUM_SCENE_STARROOM, GameDefine.ENUM_SCENE_CHARACTER_COLLECTION, GameDefine.ENUM_SCENE_LUCKYBOX, GameDefine.ENUM_SCENE_QUICK_PLAY,
-        GameDefine.ENUM_SCENE_ADVENTURE_SELECT, GameDefine.ENUM_SCENE_ADVENTURE_MAIN, GameDefine.ENUM_SCENE_GP_RANK_PLAY, GameDefine.ENUM_SCENE_PVP,
-        GameDefine.ENUM_SCENE_STAFF_TRAINING, GameDefine.ENUM_SCENE_TOTAL_SCHEDULE, GameDefine.ENUM_SCENE_AWAKE_TOUR, GameDefine.ENUM_SCENE_MAIN_QUEST,
+        GameDefine.ENUM_SCENE_MAIN,
+        GameDefine.ENUM_SCENE_SHOP,
+        GameDefine.ENUM_SCENE_MUSIC_SHOP,
+        GameDefine.ENUM_SCENE_COSTUME_SHOP,
+        GameDefine.ENUM_SCENE_PVP_SHOP,
+        GameDefine.ENUM_SCENE_STAR_CASTING,
+        GameDefine.ENUM_SCENE_STARROOM,
+        GameDefine.ENUM_SCENE_CHARACTER_COLLECTION,
+        GameDefine.ENUM_SCENE_LUCKYBOX,
+        GameDefine.ENUM_SCENE_QUICK_PLAY,
+        GameDefine.ENUM_SCENE_ADVENTURE_SELECT,
+        GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+        GameDefine.ENUM_SCENE_GP_RANK_PLAY,
+        GameDefine.ENUM_SCENE_PVP,
+        GameDefine.ENUM_SCENE_STAFF_TRAINING,
+        GameDefine.ENUM_SCENE_TOTAL_SCHEDULE,
+        GameDefine.ENUM_SCENE_AWAKE_TOUR,
+        GameDefine.ENUM_SCENE_MAIN_QUEST,
     ];
 
-    readonly int seed = int.TryParse(Environment.GetEnvironmentVariable("PRESS_SEED"), CultureInfo.InvariantCulture, out int number) ? number : UsualSeed;
+    readonly int seed = int.TryParse(
+        Environment.GetEnvironmentVariable("PRESS_SEED"),
+        CultureInfo.InvariantCulture,
+        out int number
+    )
+        ? number
+        : UsualSeed;
     readonly Random chance;
     readonly SettableClock clock = new();
     readonly TestServer server;
@@ -46,18 +70,27 @@ public sealed partial class HurriedPlayerTests : IDisposable
         chance = new(seed);
         Chance.Seed(seed);
         server = new(Repository.Made, clock: clock);
-        server.AddAccount(SampleAccount.Login, static player =>
-        {
-            SampleAccount.Fill(player);
-            (player.Account.Gold, player.Account.Cash, player.Account.ChargedCash, player.Account.PeakPoint) = (50_000_000, 200_000, 50_000, 50_000);
-        });
+        server.AddAccount(
+            SampleAccount.Login,
+            static player =>
+            {
+                SampleAccount.Fill(player);
+                (player.Account.Gold, player.Account.Cash, player.Account.ChargedCash, player.Account.PeakPoint) = (
+                    50_000_000,
+                    200_000,
+                    50_000,
+                    50_000
+                );
+            }
+        );
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
         game.Time.UtcNow = clock.Time.UtcDateTime;
         Machine.Http = line = new(Machine.Http);
         var log = Log.Sink!;
         Log.Sink = (level, text) =>
         {
-            if (level >= LogLevel.Error) errors.Enqueue(text);
+            if (level >= LogLevel.Error)
+                errors.Enqueue(text);
             log(level, text);
         };
     }
@@ -88,13 +121,16 @@ public sealed partial class HurriedPlayerTests : IDisposable
             {
                 DoSomething();
                 Check();
-                if (SceneManager.CurrentSceneId != screen && ++beside % PressesBesideIt == 0) Go(screen);
+                if (SceneManager.CurrentSceneId != screen && ++beside % PressesBesideIt == 0)
+                    Go(screen);
             }
         }
         AssertIsKept();
     }
 
-    /// <summary>By way of the lobby, as players do: no button leads from one adventure into another, and back into the first.</summary>
+    /// <summary>
+    /// By way of the lobby, as players do: no button leads from one adventure into another, and back into the first.
+    /// </summary>
     void Go(int screen)
     {
         way.Add($"goes to {screen}");
@@ -104,19 +140,31 @@ public sealed partial class HurriedPlayerTests : IDisposable
             Settle();
         }
         Player.AdventureManager.SetCurrentSeason(Season);
-        if (SceneManager.CurrentSceneId != screen && SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_MAIN) TopFrameComponent.OnClickHome();
+        if (SceneManager.CurrentSceneId != screen && SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_MAIN)
+            TopFrameComponent.OnClickHome();
         Settle();
-        if (SceneManager.CurrentSceneId != screen) ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(screen);
+        if (SceneManager.CurrentSceneId != screen)
+            ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(screen);
         Settle();
     }
 
     /// <summary>What comes up where something is missing, which she hardly ever lacks.</summary>
     void Offer(int screen)
     {
-        if (screen == GameDefine.ENUM_SCENE_ADVENTURE_MAIN) WebRequest2.Front.OpenPopup(nameof(AdventureChallengeResetPopup), new AdventureChallengeResetPopupParam { StageId = 4 });
-        else if (chance.Next(3) is var offer && offer == 0) WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam());
-        else if (offer == 1) WebRequest2.Front.OpenPopup(nameof(PopUpStarSlotExtend));
-        else WebRequest2.Front.OpenPopup(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [StudyBox] });
+        if (screen == GameDefine.ENUM_SCENE_ADVENTURE_MAIN)
+            WebRequest2.Front.OpenPopup(
+                nameof(AdventureChallengeResetPopup),
+                new AdventureChallengeResetPopupParam { StageId = 4 }
+            );
+        else if (chance.Next(3) is var offer && offer == 0)
+            WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam());
+        else if (offer == 1)
+            WebRequest2.Front.OpenPopup(nameof(PopUpStarSlotExtend));
+        else
+            WebRequest2.Front.OpenPopup(
+                nameof(MultiPackagePopup),
+                new MultiPackagePopupParam { PackageIdList = [StudyBox] }
+            );
         Settle();
     }
 
@@ -132,7 +180,8 @@ public sealed partial class HurriedPlayerTests : IDisposable
         }
         else
         {
-            if (places.Exists(static place => place.Shines) && chance.Next(2) == 0) places.RemoveAll(static place => !place.Shines);
+            if (places.Exists(static place => place.Shines) && chance.Next(2) == 0)
+                places.RemoveAll(static place => !place.Shines);
             int least = places.Min(place => pressed.GetValueOrDefault(place.Name)); // so she gets everywhere
             places.RemoveAll(place => pressed.GetValueOrDefault(place.Name) > least);
             var (name, point, _) = places[chance.Next(places.Count)];
@@ -142,7 +191,8 @@ public sealed partial class HurriedPlayerTests : IDisposable
             Tap(point);
             if (isHurried)
             {
-                while (WebRequest2.webNetwork.IsActive) Wait(); // the fastest of servers
+                while (WebRequest2.webNetwork.IsActive)
+                    Wait(); // the fastest of servers
                 Step(0.04);
                 Tap(point);
             }
@@ -162,10 +212,12 @@ public sealed partial class HurriedPlayerTests : IDisposable
     void Settle()
     {
         var waited = Stopwatch.StartNew();
-        for (double passed = 0; passed < 0.7 || !IsFree;)
+        for (double passed = 0; passed < 0.7 || !IsFree; )
         {
-            if (waited.Elapsed > patience) Fail("Nothing comes.");
-            if (passed > LongestLock) Fail("A lock stays.");
+            if (waited.Elapsed > patience)
+                Fail("Nothing comes.");
+            if (passed > LongestLock)
+                Fail("A lock stays.");
             if (line.IsBusy || !Background.IsIdle || !OnDemandTextureLoader.Instance.IsIdle)
             {
                 Wait();
@@ -176,7 +228,12 @@ public sealed partial class HurriedPlayerTests : IDisposable
         }
     }
 
-    static bool IsFree => SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut && !InputLock.LockInputState && !WebRequest2.webNetwork.IsActive;
+    static bool IsFree =>
+        SceneManager.IsStarted
+        && !SceneManager.IsChanging
+        && !InternalSceneTransition.IsFadeOut
+        && !InputLock.LockInputState
+        && !WebRequest2.webNetwork.IsActive;
 
     /// <summary>Something real is on its way: the game's time stands still.</summary>
     void Wait()
@@ -194,7 +251,9 @@ public sealed partial class HurriedPlayerTests : IDisposable
         if (purse.Any(thing => now.GetValueOrDefault(thing.Key) < thing.Value))
         {
             payments++;
-            way.Add($"    pays {string.Join(", ", purse.Where(thing => now.GetValueOrDefault(thing.Key) < thing.Value).Select(thing => $"{thing.Value - now.GetValueOrDefault(thing.Key)} {thing.Key}"))}");
+            way.Add(
+                $"    pays {string.Join(", ", purse.Where(thing => now.GetValueOrDefault(thing.Key) < thing.Value).Select(thing => $"{thing.Value - now.GetValueOrDefault(thing.Key)} {thing.Key}"))}"
+            );
         }
         purse = now;
     }
@@ -202,21 +261,37 @@ public sealed partial class HurriedPlayerTests : IDisposable
     static Dictionary<string, int> Count()
     {
         var account = Player.User;
-        var things = Player.ItemManager.GetItemDataList().ToDictionary(static item => $"of item {item.UserItem.Id}", static item => item.UserItem.Count);
-        foreach (var (name, count) in ((string, int)[])
-        [
-            ("gold", account.Asset.Gold), ("gems", account.Asset.PrismPoint), ("peak points", account.Asset.PeakPoint),
-            ("stamina", account.Stamina), ("stamina for contests", account.PvpStamina), ("steps", account.ActionPoint),
-        ]) things[name] = count;
+        var things = Player
+            .ItemManager.GetItemDataList()
+            .ToDictionary(static item => $"of item {item.UserItem.Id}", static item => item.UserItem.Count);
+        foreach (
+            var (name, count) in ((string, int)[])
+                [
+                    ("gold", account.Asset.Gold),
+                    ("gems", account.Asset.PrismPoint),
+                    ("peak points", account.Asset.PeakPoint),
+                    ("stamina", account.Stamina),
+                    ("stamina for contests", account.PvpStamina),
+                    ("steps", account.ActionPoint),
+                ]
+        )
+            things[name] = count;
         return things;
     }
 
     void Check()
     {
-        if (payments > 1) Fail("She paid twice.");
-        if (!errors.IsEmpty) Fail(string.Join('\n', errors));
-        var questions = WidgetScreen.Inst.CameraTrans.AllBelow<NewCommonPopup>(inactive: true).Select(static popup => string.Join(' ', popup.Object.AllBelow<Label>(inactive: true).Select(static label => label.Text)));
-        if (questions.GroupBy(static words => words).FirstOrDefault(static same => same.Count() > 1) is { } same) Fail($"She is told twice: {same.Key}");
+        if (payments > 1)
+            Fail("She paid twice.");
+        if (!errors.IsEmpty)
+            Fail(string.Join('\n', errors));
+        var questions = WidgetScreen
+            .Inst.CameraTrans.AllBelow<NewCommonPopup>(inactive: true)
+            .Select(static popup =>
+                string.Join(' ', popup.Object.AllBelow<Label>(inactive: true).Select(static label => label.Text))
+            );
+        if (questions.GroupBy(static words => words).FirstOrDefault(static same => same.Count() > 1) is { } same)
+            Fail($"She is told twice: {same.Key}");
     }
 
     /// <summary>All that a finger reaches, by its words without their numbers.</summary>
@@ -225,12 +300,24 @@ public sealed partial class HurriedPlayerTests : IDisposable
         List<Place> found = [];
         foreach (var trigger in SceneObject.Root.AllBelow<Trigger>())
         {
-            if ((trigger.Object.Get<Widget>() ?? trigger.Object.Below<Widget>()) is not { } widget || Camera.Of(widget.Object) is not { Target: null } camera) continue;
+            if (
+                (trigger.Object.Get<Widget>() ?? trigger.Object.Below<Widget>()) is not { } widget
+                || Camera.Of(widget.Object) is not { Target: null } camera
+            )
+                continue;
             var place = camera.ToScreen(widget.Object.ToWorld(new(widget.Area.Middle, 0)));
             Vector2 point = new(place.X, place.Y);
-            if (point != Vector2.Clamp(point, Vector2.Zero, new(Screen.Width, Screen.Height))) continue;
-            var uppermost = Camera.Hit(point, static widget => widget.Touchable && widget.Object.Above<Trigger>() is { IsOn: true } ? 0 : null);
-            if (uppermost?.Object.Above<Trigger>() != trigger || NameOf(trigger) is var name && name.Contains("Log out")) continue; // she stays
+            if (point != Vector2.Clamp(point, Vector2.Zero, new(Screen.Width, Screen.Height)))
+                continue;
+            var uppermost = Camera.Hit(
+                point,
+                static widget => widget.Touchable && widget.Object.Above<Trigger>() is { IsOn: true } ? 0 : null
+            );
+            if (
+                uppermost?.Object.Above<Trigger>() != trigger
+                || NameOf(trigger) is var name && name.Contains("Log out")
+            )
+                continue; // she stays
             var look = trigger.Object.Get<VL2ButtonDirection>()?.Look;
             found.Add(new(name, point, look == Look.Go || look == Look.Cool));
         }
@@ -239,8 +326,17 @@ public sealed partial class HurriedPlayerTests : IDisposable
 
     static string NameOf(Trigger trigger)
     {
-        var words = trigger.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "").Take(2);
-        return Numbers().Replace($"{trigger.Object.Above<Popup>()?.GetType().Name} {trigger.Object.Name} \"{string.Join(' ', words)}\"", "").Trim();
+        var words = trigger
+            .Object.AllBelow<Label>()
+            .Select(static label => label.Text)
+            .Where(static text => text != "")
+            .Take(2);
+        return Numbers()
+            .Replace(
+                $"{trigger.Object.Above<Popup>()?.GetType().Name} {trigger.Object.Name} \"{string.Join(' ', words)}\"",
+                ""
+            )
+            .Trim();
     }
 
     [GeneratedRegex("[0-9]+")]
@@ -249,10 +345,15 @@ public sealed partial class HurriedPlayerTests : IDisposable
     /// <summary>A new login tells what the game knew.</summary>
     void AssertIsKept()
     {
-        Go(SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN ? GameDefine.ENUM_SCENE_SHOP : GameDefine.ENUM_SCENE_MAIN); // an open question goes with its screen
+        Go(
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN
+                ? GameDefine.ENUM_SCENE_SHOP
+                : GameDefine.ENUM_SCENE_MAIN
+        ); // an open question goes with its screen
         for (int i = 0; LoadingIndicator.IsOpen; i++) // what was bought for money takes a while
         {
-            if (i == LongestLock) Fail("The busy mark stays.");
+            if (i == LongestLock)
+                Fail("The busy mark stays.");
             Settle();
         }
         Learn();
@@ -261,7 +362,10 @@ public sealed partial class HurriedPlayerTests : IDisposable
         game.Await(() => Player != before && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         Learn();
         var told = State();
-        if (!known.SequenceEqual(told)) Fail($"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
+        if (!known.SequenceEqual(told))
+            Fail(
+                $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}"
+            );
         Assert.InRange(Strength, strength - 1, int.MaxValue); // it grows meanwhile, and a moment earlier in the game
     }
 
@@ -278,10 +382,15 @@ public sealed partial class HurriedPlayerTests : IDisposable
     /// <summary>Without what changes by itself.</summary>
     static string[] State() => [.. AccountGame.StateOf(Player).Select(static line => Passing().Replace(line, ""))];
 
-    [GeneratedRegex("""("(exp_booster_expire_time|day_remain_time|last_login)":"?|^stamina |, in contests |, in adventures )[0-9]+""")]
+    [GeneratedRegex(
+        """("(exp_booster_expire_time|day_remain_time|last_login)":"?|^stamina |, in contests |, in adventures )[0-9]+"""
+    )]
     private static partial Regex Passing();
 
-    void Fail(string fault) => Assert.Fail($"{fault}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', way.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}");
+    void Fail(string fault) =>
+        Assert.Fail(
+            $"{fault}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', way.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}"
+        );
 
     /// <summary>Knows whether anything is on its way: a reply, a file, a picture.</summary>
     sealed class WatchedLine(IHttp line) : IHttp

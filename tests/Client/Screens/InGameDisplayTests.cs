@@ -20,7 +20,8 @@ public sealed class InGameDisplayTests : IDisposable
     {
         var display = Template.Create<UIInGame_Score>(host.Ui);
         display.InitializeScoreData([100, 200, 300, 400, 500], 0);
-        foreach (int score in scores) display.SetScore(score);
+        foreach (int score in scores)
+            display.SetScore(score);
         var letter = display.Object.AllBelow<Label>(inactive: true).First(static label => label.Italic);
         Assert.Equal(expected, FormattableString.Invariant($"{letter.Text} {letter.Alpha:0.##}"));
     }
@@ -30,7 +31,9 @@ public sealed class InGameDisplayTests : IDisposable
     {
         var display = Template.Create<UIInGame_HP>(host.Ui);
         display.SetHP(100, 100);
-        var (lost, left) = display.Object.AllBelow<Bar>(inactive: true) is [var first, var second] ? (first, second) : default;
+        var (lost, left) = display.Object.AllBelow<Bar>(inactive: true) is [var first, var second]
+            ? (first, second)
+            : default;
         string Bars() => FormattableString.Invariant($"{lost.Value:0.0} {left.Value:0.0}");
 
         display.SetHP(50, 100);
@@ -56,7 +59,10 @@ public sealed class InGameDisplayTests : IDisposable
         Assert.Equal(stars, display.Object.AllBelow<Icon>().Count(static star => star.Color == Theme.Gold));
     }
 
-    /// <summary>The rival has all of her points with the last note. The hand leans to whoever leads, however fast the machine draws.</summary>
+    /// <summary>
+    /// The rival has all of her points with the last note. The hand leans to whoever leads, however fast the machine
+    /// draws.
+    /// </summary>
     [Theory]
     [InlineData(400_000, 100, 90_000, 400_000, -1)]
     [InlineData(400_000, 40, 300_000, 217_732, 1)]
@@ -64,19 +70,25 @@ public sealed class InGameDisplayTests : IDisposable
     public void A_duel_shows_who_leads(int rivalEnd, int tick, int score, int rival, int leader)
     {
         double[] frames = [0.005, 0.04];
-        var angles = frames.Select(frame =>
-        {
-            var display = Template.Create<UIInGame_PVPScore>(host.Ui);
-            display.SetRivalScoreMax(rivalEnd);
-            display.InitializeScoreData([], 0);
-            display.SetTime(tick, 100);
-            display.SetScore(score);
-            Assert.Contains($"{rival:N0}", display.Object.AllBelow<Label>().Select(static label => label.Text));
-            for (double passed = 0; passed < 2; passed += frame) host.Step(frame);
-            float angle = display.Object.AllBelow<Widget>().Select(static widget => widget.Object.Angles.Z).MaxBy(MathF.Abs);
-            display.Object.DestroyNow();
-            return angle;
-        }).ToList();
+        var angles = frames
+            .Select(frame =>
+            {
+                var display = Template.Create<UIInGame_PVPScore>(host.Ui);
+                display.SetRivalScoreMax(rivalEnd);
+                display.InitializeScoreData([], 0);
+                display.SetTime(tick, 100);
+                display.SetScore(score);
+                Assert.Contains($"{rival:N0}", display.Object.AllBelow<Label>().Select(static label => label.Text));
+                for (double passed = 0; passed < 2; passed += frame)
+                    host.Step(frame);
+                float angle = display
+                    .Object.AllBelow<Widget>()
+                    .Select(static widget => widget.Object.Angles.Z)
+                    .MaxBy(MathF.Abs);
+                display.Object.DestroyNow();
+                return angle;
+            })
+            .ToList();
         Assert.Equal(leader, Math.Abs(angles[0]) < 0.5f ? 0 : Math.Sign(angles[0]));
         Assert.Equal(angles[0], angles[1], 0.5f);
     }
@@ -98,17 +110,25 @@ public sealed class InGameDisplayTests : IDisposable
         Assert.False(caption.IsActivated);
     }
 
-    /// <summary>The rings of the first two stars: the leader's stays full, the other one stands still while her skill runs.</summary>
+    /// <summary>
+    /// The rings of the first two stars: the leader's stays full, the other one stands still while her skill runs.
+    /// </summary>
     [Fact]
     public void A_ring_charges_until_its_skill_fires()
     {
         var skills = Template.Create<UIInGame_SkillSystem>(host.Ui);
         skills.SetLeaderIdx(0);
-        for (int slot = 0; slot < 2; slot++) skills.SetSkillType(slot, null, null, isOneTime: false);
-        var rings = skills.Object.AllBelow<UIInGame_SkillGauge>().Take(2).Select(static gauge => gauge.Object.AllBelow<CircleGauge>().ElementAt(1)).ToList();
+        for (int slot = 0; slot < 2; slot++)
+            skills.SetSkillType(slot, null, null, isOneTime: false);
+        var rings = skills
+            .Object.AllBelow<UIInGame_SkillGauge>()
+            .Take(2)
+            .Select(static gauge => gauge.Object.AllBelow<CircleGauge>().ElementAt(1))
+            .ToList();
         string Rings() => FormattableString.Invariant($"{rings[0].Value:0.0} {rings[1].Value:0.0}");
 
-        foreach (int slot in (int[])[0, 1]) skills.SetSkillGauge(slot, 0.5f);
+        foreach (int slot in (int[])[0, 1])
+            skills.SetSkillGauge(slot, 0.5f);
         Assert.Equal("1.0 0.5", Rings());
         skills.OnActiveNormalSkill(1, "", "", null);
         skills.SetSkillGauge(1, 0.2f);
@@ -129,7 +149,16 @@ public sealed class InGameDisplayTests : IDisposable
     {
         var display = Template.Create<UIInGame_LeaderSkillGauge_Circle>(host.Ui);
         display.SetLeaderSkillGauge(charge, boost, 100);
-        Assert.Equal(rings, string.Join(' ', display.Object.AllBelow<CircleGauge>().Skip(1).Select(static ring => FormattableString.Invariant($"{ring.Value}"))));
+        Assert.Equal(
+            rings,
+            string.Join(
+                ' ',
+                display
+                    .Object.AllBelow<CircleGauge>()
+                    .Skip(1)
+                    .Select(static ring => FormattableString.Invariant($"{ring.Value}"))
+            )
+        );
         display.SetLeaderSkillGauge(charge, boost, 0);
         Assert.All(display.Object.AllBelow<CircleGauge>().Skip(1), static ring => Assert.Equal(0, ring.Value));
     }
@@ -159,6 +188,7 @@ public sealed class InGameDisplayTests : IDisposable
 
     void Pass(double seconds)
     {
-        for (double passed = 0; passed < seconds; passed += 0.01) host.Step(0.01);
+        for (double passed = 0; passed < seconds; passed += 0.01)
+            host.Step(0.01);
     }
 }

@@ -7,7 +7,9 @@ namespace Velmora.Tests;
 
 public sealed class LoadingTests : IDisposable
 {
-    const string Song = "Music/song.opus", OldChart = "http://server/once/1/song.orrik", NewChart = "http://server/once/2/song.orrik";
+    const string Song = "Music/song.opus";
+    const string OldChart = "http://server/once/1/song.orrik";
+    const string NewChart = "http://server/once/2/song.orrik";
     const string NewAddress = $$"""{"pattern_url":["{{NewChart}}"]}""";
 
     readonly TestFolder folder = new();
@@ -27,7 +29,10 @@ public sealed class LoadingTests : IDisposable
 
         SceneStack.Restart();
         SceneObject.Root.Add<SceneWorld.Driver>();
-        SceneManager.Open([new TestScene(GameDefine.ENUM_SCENE_INGAME_LOADING), new TestScene(GameDefine.ENUM_SCENE_MAIN)], GameDefine.ENUM_SCENE_INGAME_LOADING);
+        SceneManager.Open(
+            [new TestScene(GameDefine.ENUM_SCENE_INGAME_LOADING), new TestScene(GameDefine.ENUM_SCENE_MAIN)],
+            GameDefine.ENUM_SCENE_INGAME_LOADING
+        );
         Until(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
 
         var file = PathHelper.GetLocalPathForRemoteFile(Song, isTempFile: false);
@@ -58,9 +63,18 @@ public sealed class LoadingTests : IDisposable
 
     HttpReply? Serve(HttpRequest request)
     {
-        if (request.Url.StartsWith(ServerWorld.Address)) return null;
-        if (request.Url.Contains("patch_new")) return new HttpReply().Answer(200, ChunkStream.Encode(PatchList.Write([new(Song, 2, Hash.Of("la"u8.ToArray())) { AcquireOnDemand = true }])));
-        return Charts.Contains(request.Url) ? new HttpReply().Answer(200, Encoding.ASCII.GetBytes(request.Url)) : new HttpReply().Answer(404, []);
+        if (request.Url.StartsWith(ServerWorld.Address))
+            return null;
+        if (request.Url.Contains("patch_new"))
+            return new HttpReply().Answer(
+                200,
+                ChunkStream.Encode(
+                    PatchList.Write([new(Song, 2, Hash.Of("la"u8.ToArray())) { AcquireOnDemand = true }])
+                )
+            );
+        return Charts.Contains(request.Url)
+            ? new HttpReply().Answer(200, Encoding.ASCII.GetBytes(request.Url))
+            : new HttpReply().Answer(404, []);
     }
 
     void Until(Func<bool> condition)
@@ -73,12 +87,19 @@ public sealed class LoadingTests : IDisposable
         }
     }
 
-    /// <summary>Loads a play, and answers each question: true tries again. The answer is the chart, or "gave up".</summary>
+    /// <summary>
+    /// Loads a play, and answers each question: true tries again. The answer is the chart, or "gave up".
+    /// </summary>
     string Load(StageModeType mode, params bool[] answers)
     {
         string? result = null;
         var asked = new Queue<bool>(answers);
-        var routine = loading.LoadIngameResources(mode, null, chart => result = chart == null ? "none" : Encoding.ASCII.GetString(chart), () => result = "gave up");
+        var routine = loading.LoadIngameResources(
+            mode,
+            null,
+            chart => result = chart == null ? "none" : Encoding.ASCII.GetString(chart),
+            () => result = "gave up"
+        );
         Until(() =>
         {
             if (world.Front.Shown.Count > 0) // a refusal: the next time the server agrees
@@ -87,10 +108,16 @@ public sealed class LoadingTests : IDisposable
                 world.Front.Shown.Clear();
                 world.Front.Press();
             }
-            if (((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack is { Current: NewCommonPopup { IsClosing: false, IsOpen: true } question } && asked.TryDequeue(out bool again))
+            if (
+                ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack
+                    is { Current: NewCommonPopup { IsClosing: false, IsOpen: true } question }
+                && asked.TryDequeue(out bool again)
+            )
             {
-                if (again) question.OnClickedRight();
-                else question.OnClickedLeft();
+                if (again)
+                    question.OnClickedRight();
+                else
+                    question.OnClickedLeft();
             }
             return routine.Done;
         });
@@ -139,10 +166,16 @@ public sealed class LoadingTests : IDisposable
     sealed class Songs : IMusicLoader
     {
         public int Failures { get; set; }
-        public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail) => (Failures-- > 0 ? fail : complete)();
+
+        public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail) =>
+            (Failures-- > 0 ? fail : complete)();
+
         public void LoadPreviewMusicAsync(string filePath, string name, Action complete, Action fail) => complete();
+
         public bool IsPreviewMusicLoaded(string name) => false;
+
         public void PlayPreviewBGM(string name) { }
+
         public void StopPreviewBGM(bool resumeLobbyMusic) { }
     }
 }

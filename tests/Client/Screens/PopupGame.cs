@@ -20,8 +20,11 @@ public sealed class PopupGame : IDisposable
     public IReadOnlyCollection<string> Logged => game.Logged;
 
     public void Pass(double seconds = 0.5) => game.Pass(seconds);
+
     public void Await(Func<bool> isSo) => game.Await(isSo);
+
     public void PressBack() => game.PressBack();
+
     public void Touch(Component on) => game.Touch(on);
 
     /// <summary>The machine sleeps for an hour.</summary>
@@ -29,7 +32,8 @@ public sealed class PopupGame : IDisposable
 
     /// <summary>Closes what is open, and shows this alone.</summary>
     /// <param name="prepare">Says what the server will answer.</param>
-    public T Show<T>(T popup, Action? prepare = null) where T : Popup
+    public T Show<T>(T popup, Action? prepare = null)
+        where T : Popup
     {
         var track = BootedGame.Track;
         track.CloseAll(atOnce: true);
@@ -47,14 +51,20 @@ public sealed class PopupGame : IDisposable
     /// <summary>Presses a row by its title.</summary>
     public void PressRow(string title)
     {
-        BootedGame.Popups[^1].Object.AllBelow<ListLine>().First(row => row.Title == title).Object.Need<Trigger>().Click();
+        BootedGame
+            .Popups[^1]
+            .Object.AllBelow<ListLine>()
+            .First(row => row.Title == title)
+            .Object.Need<Trigger>()
+            .Click();
         Pass();
     }
 
     public void Type(string text) => BootedGame.Popups[^1].Object.Below<TextInput>()!.Text = text;
 
     /// <summary>What the newest popup says first, and how many there are.</summary>
-    public static string Told => $"{BootedGame.Popups.Length} {(BootedGame.Popups is [.., var newest] ? newest.Object.AllBelow<Label>().First(static label => label.Text != "").Text : "")}".Trim();
+    public static string Told =>
+        $"{BootedGame.Popups.Length} {(BootedGame.Popups is [.., var newest] ? newest.Object.AllBelow<Label>().First(static label => label.Text != "").Text : "")}".Trim();
 
     public void Dispose()
     {

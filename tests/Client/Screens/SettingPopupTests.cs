@@ -17,11 +17,15 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
         Machine.Preferences.Delete(key);
         var popup = game.Show(SettingPopup.Create());
         bool before = GameSettingManager.Instance.Vibrate;
-        for (int i = 0; i < touches; i++) Switch(popup, "Vibration").OnClick();
+        for (int i = 0; i < touches; i++)
+            Switch(popup, "Vibration").OnClick();
         Assert.Equal((false, before), (Machine.Preferences.Has(key), GameSettingManager.Instance.Vibrate));
         popup.Close();
         game.Pass();
-        Assert.Equal((isWritten, touches == 1 ? !before : before), (Machine.Preferences.Has(key), GameSettingManager.Instance.Vibrate));
+        Assert.Equal(
+            (isWritten, touches == 1 ? !before : before),
+            (Machine.Preferences.Has(key), GameSettingManager.Instance.Vibrate)
+        );
     }
 
     [Theory]
@@ -31,7 +35,16 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
     {
         ServiceInfo.Instance.Coupon = hasCoupons;
         var popup = game.Show(SettingPopup.Create());
-        Assert.Equal(rows, string.Join(' ', popup.Object.AllBelow<ListLine>().Where(static row => row.Object.Below<VL2Checkbox>() == null).Select(static row => row.Title)));
+        Assert.Equal(
+            rows,
+            string.Join(
+                ' ',
+                popup
+                    .Object.AllBelow<ListLine>()
+                    .Where(static row => row.Object.Below<VL2Checkbox>() == null)
+                    .Select(static row => row.Title)
+            )
+        );
     }
 
     /// <summary>A restart that forgets everything isn't undone by a popup that was open.</summary>
@@ -75,14 +88,25 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
         popup.Object.AllBelow<VL2Checkbox>()[4].OnClick();
         popup.Close();
         game.Pass();
-        Assert.Equal((0.3f, false), (Machine.Preferences.GetFloat("SETTING_LOBBY_BGM_VOL"), GameSettingManager.Instance.Preview));
+        Assert.Equal(
+            (0.3f, false),
+            (Machine.Preferences.GetFloat("SETTING_LOBBY_BGM_VOL"), GameSettingManager.Instance.Preview)
+        );
         popup = game.Show(SoundSettingPopup.Create());
         Assert.Equal(0.3f, popup.Object.AllBelow<Slider>()[0].Value);
         game.Press("Reset");
         popup.Close();
         game.Pass();
-        Assert.Equal((1, 0.5f, true), (GameSettingManager.Instance.LobbyBGMVolume, GameSettingManager.Instance.KeyVolume, GameSettingManager.Instance.Preview));
+        Assert.Equal(
+            (1, 0.5f, true),
+            (
+                GameSettingManager.Instance.LobbyBGMVolume,
+                GameSettingManager.Instance.KeyVolume,
+                GameSettingManager.Instance.Preview
+            )
+        );
     }
 
-    static VL2Checkbox Switch(SettingPopup popup, string title) => popup.Object.AllBelow<ListLine>().First(row => row.Title == title).Object.Below<VL2Checkbox>()!;
+    static VL2Checkbox Switch(SettingPopup popup, string title) =>
+        popup.Object.AllBelow<ListLine>().First(row => row.Title == title).Object.Below<VL2Checkbox>()!;
 }

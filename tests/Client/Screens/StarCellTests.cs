@@ -15,21 +15,36 @@ public sealed class StarCellTests : IDisposable
     public StarCellTests()
     {
         player = world.Player;
-        player.CharacterManager.SetCharacterList([.. Enumerable.Range(1, 3).Select(static number => new UserCharacter { CharacterInvenId = number, CharacterId = Wren, Grade = 4, Level = 7, CostumeId = 1 })]);
+        player.CharacterManager.SetCharacterList([
+            .. Enumerable
+                .Range(1, 3)
+                .Select(static number => new UserCharacter
+                {
+                    CharacterInvenId = number,
+                    CharacterId = Wren,
+                    Grade = 4,
+                    Level = 7,
+                    CostumeId = 1,
+                }),
+        ]);
         player.User.SetRepresentativeCharacterInvenId(1);
         player.DeckManager.ApplyDeck("tour", new() { CharacterInvenId1 = 2, LeaderCharacter = 1 });
     }
 
     public void Dispose() => world.Dispose();
 
-    UserCharacter Record(int number) => (UserCharacter)player.CharacterManager.GetCharacterDataByInvenId(number)!.UserCharacter;
+    UserCharacter Record(int number) =>
+        (UserCharacter)player.CharacterManager.GetCharacterDataByInvenId(number)!.UserCharacter;
 
     StarCard Draw(ReuseCharacterSlot.SlotType type, int number, Action<ReuseCharacterSlotData>? change = null)
     {
         var data = new ReuseCharacterSlotData
         {
-            SlotState = ReuseCharacterSlot.SlotState.Normal, VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
-            CharacterData = player.CharacterManager.GetCharacterDataByInvenId(number), UserStatusMapper = player.User, DeckMapper = player.DeckManager,
+            SlotState = ReuseCharacterSlot.SlotState.Normal,
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
+            CharacterData = player.CharacterManager.GetCharacterDataByInvenId(number),
+            UserStatusMapper = player.User,
+            DeckMapper = player.DeckManager,
         };
         change?.Invoke(data);
         var slot = ReuseCharacterSlot.CreateInstance(type);
@@ -63,7 +78,8 @@ public sealed class StarCellTests : IDisposable
         Record(3).StaffTrainingEndDate = now.AddSeconds(end).ToDateDigits();
         var card = Draw(ReuseCharacterSlot.SlotType.WaitingRoom, 3, static data => data.ScheduleCheck = true);
         Assert.Equal(veil, card.Veil);
-        if (words != "") Assert.Contains(card.Object.AllBelow<Label>(), label => label.Text == words);
+        if (words != "")
+            Assert.Contains(card.Object.AllBelow<Label>(), label => label.Text == words);
     }
 
     [Theory]
@@ -113,7 +129,8 @@ public sealed class StarCellTests : IDisposable
 
         void Wait(double seconds)
         {
-            for (double passed = 0; passed < seconds; passed += 0.05) world.Pass(0.05);
+            for (double passed = 0; passed < seconds; passed += 0.05)
+                world.Pass(0.05);
         }
     }
 }

@@ -23,15 +23,21 @@ public sealed class StarScreenTests : IDisposable
     static VLUCharacterManager Stars => VL2Util.userDataManager!.CharacterManager;
 
     /// <summary>The best copy that she has of a star.</summary>
-    static CharacterData Star(int id) => Stars.GetCharacterList().Where(star => star.UserCharacter.CharacterId == id).MaxBy(static star => star.GetLevel())!;
+    static CharacterData Star(int id) =>
+        Stars
+            .GetCharacterList()
+            .Where(star => star.UserCharacter.CharacterId == id)
+            .MaxBy(static star => star.GetLevel())!;
 
-    T Open<T>(PopupParam? param = null) where T : Popup
+    T Open<T>(PopupParam? param = null)
+        where T : Popup
     {
         WebRequest2.Front.OpenPopup(typeof(T).Name, param);
         return Await<T>();
     }
 
-    T Await<T>() where T : Popup
+    T Await<T>()
+        where T : Popup
     {
         game.Await(static () => SceneObject.Root.Below<T>() != null && !LoadingIndicator.IsOpen);
         game.Pass(0.5);
@@ -62,8 +68,16 @@ public sealed class StarScreenTests : IDisposable
     public void FromAStarInFullLeadWaysToHerSkillHerLikesAndHerLetters()
     {
         var noa = Star(2);
-        int locked = 0, main = 0;
-        var detail = StarDetailInfoPopup.CreatePopup(new StarDetailInfoPopupParam { CharacterData = noa, SetLockAction = _ => locked++, SetRepresentAction = (_, now) => main = now });
+        int locked = 0;
+        int main = 0;
+        var detail = StarDetailInfoPopup.CreatePopup(
+            new StarDetailInfoPopupParam
+            {
+                CharacterData = noa,
+                SetLockAction = _ => locked++,
+                SetRepresentAction = (_, now) => main = now,
+            }
+        );
         detail.Open();
         Await<StarDetailInfoPopup>();
         Press(detail, "Keep safe");
@@ -83,7 +97,10 @@ public sealed class StarScreenTests : IDisposable
 
         Press(detail, "Likes");
         var likes = Await<StarSweetPopup>();
-        var count = likes.Object.Below<StarSweetPage>()!.Object.AllBelow<Label>().Single(static label => label.Text == "10,965");
+        var count = likes
+            .Object.Below<StarSweetPage>()!
+            .Object.AllBelow<Label>()
+            .Single(static label => label.Text == "10,965");
         TouchTwice(likes.Button("Like"));
         Assert.Equal("10,966", count.Text);
         Press(likes, "Take it back");
@@ -92,7 +109,11 @@ public sealed class StarScreenTests : IDisposable
         likes.Object.Below<TabBar>()!.Chosen = 1;
         game.Pass(0.1).Await(static () => SceneObject.Root.AllBelow<SweetPenpalRenderer>().Count == 13);
         game.Settle();
-        var wall = SceneObject.Root.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).OrderByDescending(static letter => letter.Object.Position.Y).ToList();
+        var wall = SceneObject
+            .Root.AllBelow<SweetPenpalRenderer>()
+            .Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null)
+            .OrderByDescending(static letter => letter.Object.Position.Y)
+            .ToList();
         List<SweetPenpalRenderer> letters = [wall[0], wall[^1]]; // neither opens over the other
         foreach (var letter in letters)
         {
@@ -118,9 +139,24 @@ public sealed class StarScreenTests : IDisposable
     public void WhatDoesntBelongOnTheWallIsLeftOut()
     {
         var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star(1) });
-        OpenLetters(likes, Enumerable.Range(0, 20).Select(static i => $$"""{"comment_id":{{Math.Max(3, i)}},"nickname":"[u]N{{i}}","leader_character_id":{{(i == 5 ? 424242 : 1)}},"costume_id":1,"comment":"{{new string('w', 2000)}}"}"""));
-        var names = likes.Object.AllBelow<SweetPenpalRenderer>().SelectMany(static letter => letter.Object.AllBelow<Label>()).Select(static label => label.Text).Where(static text => text.StartsWith('N')).ToList();
-        Assert.Equal(["N0", "N10", "N11", "N12", "N13", "N14", "N15", "N4", "N6", "N7", "N8", "N9"], names.Order(StringComparer.Ordinal));
+        OpenLetters(
+            likes,
+            Enumerable
+                .Range(0, 20)
+                .Select(static i =>
+                    $$"""{"comment_id":{{Math.Max(3, i)}},"nickname":"[u]N{{i}}","leader_character_id":{{(i == 5 ? 424242 : 1)}},"costume_id":1,"comment":"{{new string('w', 2000)}}"}"""
+                )
+        );
+        var names = likes
+            .Object.AllBelow<SweetPenpalRenderer>()
+            .SelectMany(static letter => letter.Object.AllBelow<Label>())
+            .Select(static label => label.Text)
+            .Where(static text => text.StartsWith('N'))
+            .ToList();
+        Assert.Equal(
+            ["N0", "N10", "N11", "N12", "N13", "N14", "N15", "N4", "N6", "N7", "N8", "N9"],
+            names.Order(StringComparer.Ordinal)
+        );
         game.Settle();
         Assert.False(InputLock.LockInputState);
     }
@@ -130,11 +166,26 @@ public sealed class StarScreenTests : IDisposable
     public void TheLongestLetterIsShownWholeAndCoversNoButton()
     {
         var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star(1) });
-        OpenLetters(likes, Enumerable.Range(1, 12).Select(static i => $$"""{"comment_id":{{i}},"nickname":"N","leader_character_id":1,"comment":"{{new string('幸', 100)}}"}"""));
+        OpenLetters(
+            likes,
+            Enumerable
+                .Range(1, 12)
+                .Select(static i =>
+                    $$"""{"comment_id":{{i}},"nickname":"N","leader_character_id":1,"comment":"{{new string('幸', 100)}}"}"""
+                )
+        );
         game.Settle();
-        var letters = likes.Object.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).ToList(); // not the player's own
+        var letters = likes
+            .Object.AllBelow<SweetPenpalRenderer>()
+            .Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null)
+            .ToList(); // not the player's own
         Assert.Equal(12, letters.Count);
-        Component[] controls = [.. likes.Object.AllBelow<VL2ButtonDirection>(), likes.Object.Below<TabBar>()!, likes.Object.Below<InputField>()!];
+        Component[] controls =
+        [
+            .. likes.Object.AllBelow<VL2ButtonDirection>(),
+            likes.Object.Below<TabBar>()!,
+            likes.Object.Below<InputField>()!,
+        ];
         foreach (var letter in letters)
         {
             game.Touch(letter.Object.Below<Image>()!);
@@ -152,7 +203,10 @@ public sealed class StarScreenTests : IDisposable
         static SKRect AreaOf(Component part)
         {
             var area = part.Object.Need<Widget>().Area;
-            var (low, high) = (part.Object.ToWorld(new(area.Left, area.Bottom, 0)), part.Object.ToWorld(new(area.Right, area.Top, 0)));
+            var (low, high) = (
+                part.Object.ToWorld(new(area.Left, area.Bottom, 0)),
+                part.Object.ToWorld(new(area.Right, area.Top, 0))
+            );
             return new(low.X, low.Y, high.X, high.Y);
         }
     }
@@ -161,7 +215,8 @@ public sealed class StarScreenTests : IDisposable
     void OpenLetters(StarSweetPopup likes, IEnumerable<string> letters)
     {
         var usual = Machine.Http;
-        string reply = $$$"""{"id":{{{(int)WebProtocol.getCommentCharacter}}},"result":{"commentList":[{{{string.Join(',', letters)}}}],"myCommentList":[]}}""";
+        string reply =
+            $$$"""{"id":{{{(int)WebProtocol.getCommentCharacter}}},"result":{"commentList":[{{{string.Join(',', letters)}}}],"myCommentList":[]}}""";
         Machine.Http = new ScriptedHttp { Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes(reply)) };
         likes.Object.Below<TabBar>()!.Chosen = 1;
         game.Pass(1);
@@ -178,7 +233,12 @@ public sealed class StarScreenTests : IDisposable
         UserPrefsWrap.InitUserPrefsWrap(order); // each time another player
         new UserPrefsWrapInt("StarListPopup$compareType").Set(order);
         var list = Open<StarListPopup>(new StarListPopupParam());
-        Func<CharacterData, int> key = order switch { 1 => static star => star.GetLevel(), 3 => static star => star.UserCharacter.StatUpLevel, _ => static star => star.UserCharacter.Grade };
+        Func<CharacterData, int> key = order switch
+        {
+            1 => static star => star.GetLevel(),
+            3 => static star => star.UserCharacter.StatUpLevel,
+            _ => static star => star.UserCharacter.Grade,
+        };
         var keys = Listed(list).Select(data => key(data.CharacterData!)).ToList();
         Assert.True(keys[0] > keys[^1]);
         Assert.Equal(keys.OrderDescending(), keys);
@@ -189,7 +249,13 @@ public sealed class StarScreenTests : IDisposable
     {
         CharacterData? chosen = null;
         var wren = Star(107);
-        var list = Open<StarListPopup>(new StarListPopupParam { SelectedCharInvenId = wren.UserCharacter.CharacterInvenId, OnClickCharacterSlotAction = star => chosen = star });
+        var list = Open<StarListPopup>(
+            new StarListPopupParam
+            {
+                SelectedCharInvenId = wren.UserCharacter.CharacterInvenId,
+                OnClickCharacterSlotAction = star => chosen = star,
+            }
+        );
         var before = Listed(list);
         list.Object.AllBelow<Icon>().Last(static icon => icon.Name == "down").Object.Above<Trigger>()!.Click();
         game.Pass(0.2);
@@ -200,14 +266,23 @@ public sealed class StarScreenTests : IDisposable
         Assert.Same(wren, chosen);
     }
 
-    /// <summary>Whom the player wants to keep can't be used up, not even when the screen has chosen her before.</summary>
+    /// <summary>
+    /// Whom the player wants to keep can't be used up, not even when the screen has chosen her before.
+    /// </summary>
     [Fact]
     public void ALockedStarIsNoMaterial()
     {
         var rue = Star(135);
         new WebRequest2().setCharacterLocking(rue.UserCharacter.CharacterInvenId).Request();
         game.Await(() => rue.UserCharacter.IsLocked);
-        var list = Open<StarListPopup>(new StarListPopupParam { OpenType = StarListPopup.OpenType.Combination, MinDefaultGrade = 5, SelectedCharInvenId = rue.UserCharacter.CharacterInvenId });
+        var list = Open<StarListPopup>(
+            new StarListPopupParam
+            {
+                OpenType = StarListPopup.OpenType.Combination,
+                MinDefaultGrade = 5,
+                SelectedCharInvenId = rue.UserCharacter.CharacterInvenId,
+            }
+        );
         var stars = Listed(list);
         Assert.DoesNotContain(stars, static data => data.Check);
         Assert.All(stars, static data => Assert.Equal(5, data.CharacterData!.CharacterBase!.DefaultGrade));
@@ -215,5 +290,6 @@ public sealed class StarScreenTests : IDisposable
         Assert.Equal(1, stars[0].CharacterData!.GetLevel());
     }
 
-    static List<ReuseCharacterSlotData> Listed(Component popup) => [.. popup.Object.Below<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
+    static List<ReuseCharacterSlotData> Listed(Component popup) =>
+        [.. popup.Object.Below<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
 }

@@ -19,13 +19,19 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         int? heard = null;
         var popup = game.Show(CalibrationPopup.Create(settings, value => heard = value));
         game.Press("Tap along");
-        foreach (double tap in taps) TapAt(popup.Object.Below<CalibrationPage>()!, tap);
+        foreach (double tap in taps)
+            TapAt(popup.Object.Below<CalibrationPage>()!, tap);
         game.Pass(1);
         Assert.Equal(kept != null, PopupGame.Told == "2 Right on time!");
-        if (kept != null) game.Press("OK");
-        else popup.Close();
+        if (kept != null)
+            game.Press("OK");
+        else
+            popup.Close();
         game.Pass();
-        Assert.Equal((kept ?? 0, kept ?? 0, 5), (heard, settings.AudioCalibration_Default, settings.AudioCalibration_Bluetooth));
+        Assert.Equal(
+            (kept ?? 0, kept ?? 0, 5),
+            (heard, settings.AudioCalibration_Default, settings.AudioCalibration_Bluetooth)
+        );
     }
 
     /// <summary>As in a song: what sounds now is heard after all that the device has yet to play.</summary>
@@ -59,8 +65,10 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
             AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.BluetoothA2DP);
             AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.Headphones);
         }
-        if (what == "sleep") game.Sleep();
-        if (what == "back") game.PressBack();
+        if (what == "sleep")
+            game.Sleep();
+        if (what == "back")
+            game.PressBack();
         game.Pass();
         Assert.Equal((24, 24), (heard, settings.AudioCalibration_Default));
         Assert.Empty(BootedGame.Popups);
@@ -77,8 +85,14 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         var settings = new SettingData { AudioCalibration_Default = before };
         var popup = game.Show(CalibrationPopup.Create(settings));
         game.Press("By hand");
-        var (down, up) = popup.Object.AllBelow<VL2ButtonDirection>() is var buttons ? (buttons.First(static one => one.IconName == "minus"), buttons.First(static one => one.IconName == "plus")) : default;
-        for (int i = 0; i < Math.Abs(steps); i++) (steps < 0 ? down : up).OnClickTrigger();
+        var (down, up) = popup.Object.AllBelow<VL2ButtonDirection>() is var buttons
+            ? (
+                buttons.First(static one => one.IconName == "minus"),
+                buttons.First(static one => one.IconName == "plus")
+            )
+            : default;
+        for (int i = 0; i < Math.Abs(steps); i++)
+            (steps < 0 ? down : up).OnClickTrigger();
         game.Press("Use it");
         game.Pass(4); // the result goes by itself
         Assert.Equal(after, settings.AudioCalibration_Default);
@@ -89,9 +103,11 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
     void TapAt(CalibrationPage page, double seconds)
     {
         double tick = page.LastAudioTickedTime;
-        for (int i = 0; i < 40 && page.LastAudioTickedTime == tick; i++) game.Pass(0.05);
+        for (int i = 0; i < 40 && page.LastAudioTickedTime == tick; i++)
+            game.Pass(0.05);
         double moment = page.LastAudioTickedTime + (seconds < 0 ? 1 + seconds : seconds);
-        while (Clock.FrameStart + 0.05 < moment) game.Pass(0.05);
+        while (Clock.FrameStart + 0.05 < moment)
+            game.Pass(0.05);
         Keys.Press(Key.Space, moment);
         Keys.Release(Key.Space);
         game.Pass(0.1);

@@ -40,7 +40,8 @@ public sealed class ConnectionTests : IDisposable
         game.Player.ChatManager.Chat("你好");
         Assert.Equal("你好", LineFor(friend));
         string[] words = ["一", "two 😀", "three"];
-        foreach (var word in words) friend.Say(new Frontend.CS.GroupChat { Message = word });
+        foreach (var word in words)
+            friend.Say(new Frontend.CS.GroupChat { Message = word });
         var heard = () => lines.OfType<ChattingContext>().Select(static line => line.Message).Intersect(words).ToList();
         game.Wait(() => heard().Count == 3);
         Assert.Equal(words, heard());
@@ -57,10 +58,14 @@ public sealed class ConnectionTests : IDisposable
         const string left = "20260501150000";
         friend.Dispose();
         game.Login("me");
-        for (int i = 0; i < 100 && LastSeen() != left; i++) Thread.Sleep(10); // the server hears of it
+        for (int i = 0; i < 100 && LastSeen() != left; i++)
+            Thread.Sleep(10); // the server hears of it
         Assert.Equal(left, LastSeen());
 
-        string? LastSeen() => game.Ask(request => request.getGameUserInfo(guid))[WebProtocol.getGameUserInfo].GetProperty("last_login").GetString();
+        string? LastSeen() =>
+            game.Ask(request => request.getGameUserInfo(guid))[WebProtocol.getGameUserInfo]
+                .GetProperty("last_login")
+                .GetString();
     }
 
     [Fact]
@@ -74,7 +79,11 @@ public sealed class ConnectionTests : IDisposable
         game.Wait(() => lines.Exists(static line => line is ChattingPrivateReceiveContext));
 
         IReadOnlyList<int>? online = null;
-        game.Player.ChatManager.ReqUserStatus([999, Me.Guid, 1_000_000_001], answer => online = answer, static () => Assert.Fail("Nobody answers."));
+        game.Player.ChatManager.ReqUserStatus(
+            [999, Me.Guid, 1_000_000_001],
+            answer => online = answer,
+            static () => Assert.Fail("Nobody answers.")
+        );
         game.Wait(() => online != null);
         Assert.Equal([Me.Guid, 1_000_000_001], online!);
     }
@@ -90,7 +99,12 @@ public sealed class ConnectionTests : IDisposable
         {
             var tables = player.Server.World.Tables.CharacterManager;
             player.Account.Gold = 1_000_000;
-            foreach (var stone in tables.GetAwakeningMaterialList(tables.GetCharacterBase(player.Find<Server.Star>(1)!.CharacterId)!)) player.Give(stone.CostType, stone.CostId, stone.CostValue);
+            foreach (
+                var stone in tables.GetAwakeningMaterialList(
+                    tables.GetCharacterBase(player.Find<Server.Star>(1)!.CharacterId)!
+                )
+            )
+                player.Give(stone.CostType, stone.CostId, stone.CostValue);
         });
         Awaken();
         Frontend.SC.GroupNotifyRaiseCharacter news;
@@ -117,7 +131,9 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, Network.FrontendSession!.Status);
     }
 
-    /// <summary>That the login has no answer any more is no fault of the server's, which is asked for nothing.</summary>
+    /// <summary>
+    /// That the login has no answer any more is no fault of the server's, which is asked for nothing.
+    /// </summary>
     [Fact]
     public void WhoLeavesBeforeTheChatOpensIsGone()
     {
@@ -125,10 +141,16 @@ public sealed class ConnectionTests : IDisposable
         Network.TurnOn();
         game.Wait(static () => Network.LoginSession!.Available);
         Network.TurnOff();
-        Assert.Equal((TcpSession.NetStatus.DISCONNECTED, false), (Network.FrontendSession!.Status, WebRequest2.webNetwork.IsActive));
+        Assert.Equal(
+            (TcpSession.NetStatus.DISCONNECTED, false),
+            (Network.FrontendSession!.Status, WebRequest2.webNetwork.IsActive)
+        );
     }
 
-    /// <summary>Somebody else's server has taken the ports meanwhile, and doesn't know the player. The game asks where its own is now.</summary>
+    /// <summary>
+    /// Somebody else's server has taken the ports meanwhile, and doesn't know the player. The game asks where its own
+    /// is now.
+    /// </summary>
     [Fact]
     public void TheChatIsFoundAgainAtOtherPorts()
     {
@@ -157,7 +179,8 @@ public sealed class ConnectionTests : IDisposable
             using var first = Register(code, Me.Guid);
             Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, first.Hear<Frontend.SC.WelcomeSession>()!.Result);
         }
-        if (kind == "too old") game.Clock.Time += TimeSpan.FromSeconds(61);
+        if (kind == "too old")
+            game.Clock.Time += TimeSpan.FromSeconds(61);
         using var friend = Register(code, kind == "another's" ? Me.Guid + 1 : Me.Guid);
         Assert.Equal(AuthResultPacketBody.AuthResult.ERROR, friend.Hear<Frontend.SC.WelcomeSession>()!.Result);
         Assert.Null(friend.Hear<Frontend.SC.ChannelInfo>());
@@ -173,7 +196,13 @@ public sealed class ConnectionTests : IDisposable
         uint friendGuid = (uint)Me.Guid;
         friend.Say(new Frontend.CS.ReqAuthForLobby());
         using var waiting = new Friend(Port + 20);
-        waiting.Say(new Lobby.CS.RegisterSession { Guid = friendGuid, AuthCode = friend.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode });
+        waiting.Say(
+            new Lobby.CS.RegisterSession
+            {
+                Guid = friendGuid,
+                AuthCode = friend.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode,
+            }
+        );
         Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, waiting.Hear<Lobby.SC.WelcomeSession>()!.Result);
 
         game.Login("me");
@@ -183,20 +212,35 @@ public sealed class ConnectionTests : IDisposable
         bool isIn = false;
         (lobby.OnRegisteredCallback, lobby.OnMatchCompleteCallback) = (() => isIn = true, found => match = found);
         lobby.TurnOn(static () => Assert.Fail("The lobby refuses."));
-        if (!comesFirst) lobby.MatchReady();
+        if (!comesFirst)
+            lobby.MatchReady();
         game.Wait(() => isIn && lobby.Status == TcpSession.NetStatus.DISCONNECTED); // the match ends the wait
-        if (comesFirst) lobby.MatchReady();
+        if (comesFirst)
+            lobby.MatchReady();
         game.Wait(() => match != null);
 
         var pvp = Network.PVPSession!;
         var steps = new HeardSteps();
         pvp.PvpPacketHandler = steps;
         pvp.AuthResultPacketType = typeof(PVP.SC.WelcomeSession);
-        pvp.OnMakeAuthPacket = () => new PVP.CS.RegisterSession { AuthCode = pvp.AuthToken, Guid = (uint)Me.Guid, RoomKey = match!.RoomKey };
+        pvp.OnMakeAuthPacket = () =>
+            new PVP.CS.RegisterSession
+            {
+                AuthCode = pvp.AuthToken,
+                Guid = (uint)Me.Guid,
+                RoomKey = match!.RoomKey,
+            };
         pvp.OnRequireExternalAuth = () => pvp.OnAuthComplete(1);
         pvp.TurnOn();
         using var rival = new Friend(Port + 30);
-        rival.Say(new PVP.CS.RegisterSession { AuthCode = 1, Guid = friendGuid, RoomKey = waiting.Hear<Lobby.SC.MatchComplete>()!.RoomKey });
+        rival.Say(
+            new PVP.CS.RegisterSession
+            {
+                AuthCode = 1,
+                Guid = friendGuid,
+                RoomKey = waiting.Hear<Lobby.SC.MatchComplete>()!.RoomKey,
+            }
+        );
 
         game.Wait(() => steps.Said.Count == 1);
         pvp.Ready();
@@ -213,7 +257,9 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(["enter 1 3", "load", "start", "rival 500", $"winner {Me.Guid}"], steps.Said);
     }
 
-    /// <summary>Before the song that ends the duel, also for who comes in later; after that the other one has won.</summary>
+    /// <summary>
+    /// Before the song that ends the duel, also for who comes in later; after that the other one has won.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -231,8 +277,10 @@ public sealed class ConnectionTests : IDisposable
             Thread.Sleep(100); // the server hears of it
         }
         using var staying = EnterRoom(second);
-        if (steps > 0) Assert.NotNull(staying.Hear<PVP.SC.EnterComplete>());
-        if (steps > 1) leaving.Say(new PVP.CS.Ready());
+        if (steps > 0)
+            Assert.NotNull(staying.Hear<PVP.SC.EnterComplete>());
+        if (steps > 1)
+            leaving.Say(new PVP.CS.Ready());
         if (steps > 2)
         {
             staying.Say(new PVP.CS.Ready());
@@ -240,11 +288,13 @@ public sealed class ConnectionTests : IDisposable
         }
         if (steps > 3)
         {
-            foreach (var player in (Friend[])[leaving, staying]) player.Say(new PVP.CS.LoadingComplete());
+            foreach (var player in (Friend[])[leaving, staying])
+                player.Say(new PVP.CS.LoadingComplete());
             Assert.NotNull(staying.Hear<PVP.SC.StartGame>());
         }
         leaving.Dispose();
-        if (steps > 3) Assert.Equal((uint)second.Guid, staying.Hear<PVP.SC.EndGame>()!.WinnerId);
+        if (steps > 3)
+            Assert.Equal((uint)second.Guid, staying.Hear<PVP.SC.EndGame>()!.WinnerId);
         else
         {
             Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
@@ -260,7 +310,10 @@ public sealed class ConnectionTests : IDisposable
         var (first, second) = (WaitForRival("first"), WaitForRival("second"));
         using var thief = EnterRoom((first.Guid, second.Lobby));
         using var honest = EnterRoom(first);
-        Assert.Equal((AuthResultPacketBody.AuthResult.ERROR, AuthResultPacketBody.AuthResult.SUCCESS), (thief.Hear<PVP.SC.WelcomeSession>()!.Result, honest.Hear<PVP.SC.WelcomeSession>()!.Result));
+        Assert.Equal(
+            (AuthResultPacketBody.AuthResult.ERROR, AuthResultPacketBody.AuthResult.SUCCESS),
+            (thief.Hear<PVP.SC.WelcomeSession>()!.Result, honest.Hear<PVP.SC.WelcomeSession>()!.Result)
+        );
     }
 
     /// <summary>She connects once before the game asks for her name, and again with it.</summary>
@@ -283,7 +336,8 @@ public sealed class ConnectionTests : IDisposable
         using var listener = Enter("listener");
         using var friend = Enter("friend");
         string[] words = [new('x', 41), "", "a\nb", "1", "2", "3", "4", "the fifth"];
-        foreach (var word in words) friend.Say(new Frontend.CS.GroupChat { Message = word });
+        foreach (var word in words)
+            friend.Say(new Frontend.CS.GroupChat { Message = word });
         Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(_ => LineFor(listener)));
         friend.Say(new Frontend.CS.ReqUserStatus());
         friend.Hear<Frontend.SC.ResUserStatus>(); // all before it was heard
@@ -308,7 +362,8 @@ public sealed class ConnectionTests : IDisposable
         flood.GetStream().Write(questions); // they are there before the server looks
         var talking = Task.Run(() =>
         {
-            for (int i = 0; i < 1000; i++) flood.GetStream().Write(questions);
+            for (int i = 0; i < 1000; i++)
+                flood.GetStream().Write(questions);
         });
         _ = flood.GetStream().CopyToAsync(Stream.Null);
 
@@ -323,7 +378,8 @@ public sealed class ConnectionTests : IDisposable
         var question = new Frontend.CS.ReqUserStatus { GuidList = [.. Enumerable.Repeat(Me.Guid, 3000)] };
         var talking = Task.Run(() =>
         {
-            for (int i = 0; i < 20_000; i++) deaf.Say(question);
+            for (int i = 0; i < 20_000; i++)
+                deaf.Say(question);
         });
 
         await Assert.ThrowsAsync<IOException>(() => talking.WaitAsync(TimeSpan.FromSeconds(20)));
@@ -338,7 +394,9 @@ public sealed class ConnectionTests : IDisposable
         return line.Message;
     }
 
-    /// <summary>Logs somebody in and connects her with the chat. The game itself forgets her login with the next one.</summary>
+    /// <summary>
+    /// Logs somebody in and connects her with the chat. The game itself forgets her login with the next one.
+    /// </summary>
     Friend Enter(string name)
     {
         game.Login(name);
@@ -352,7 +410,13 @@ public sealed class ConnectionTests : IDisposable
         using var chat = Enter(name);
         chat.Say(new Frontend.CS.ReqAuthForLobby());
         var lobby = new Friend(Port + 20);
-        lobby.Say(new Lobby.CS.RegisterSession { Guid = (uint)Me.Guid, AuthCode = chat.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode });
+        lobby.Say(
+            new Lobby.CS.RegisterSession
+            {
+                Guid = (uint)Me.Guid,
+                AuthCode = chat.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode,
+            }
+        );
         lobby.Hear<Lobby.SC.WelcomeSession>();
         return (Me.Guid, lobby);
     }
@@ -361,21 +425,42 @@ public sealed class ConnectionTests : IDisposable
     {
         using var lobby = player.Lobby;
         var room = new Friend(Port + 30);
-        room.Say(new PVP.CS.RegisterSession { AuthCode = 1, Guid = (uint)player.Guid, RoomKey = lobby.Hear<Lobby.SC.MatchComplete>()!.RoomKey });
+        room.Say(
+            new PVP.CS.RegisterSession
+            {
+                AuthCode = 1,
+                Guid = (uint)player.Guid,
+                RoomKey = lobby.Hear<Lobby.SC.MatchComplete>()!.RoomKey,
+            }
+        );
         return room;
     }
 
     static ulong CodeOf(int guid, string token)
     {
         using var login = new Friend(Port);
-        login.Say(new Login.CS.RequestLogin { Guid = (uint)guid, ServerType = Login.CS.RequestLogin.ServerTypeEnum.DEV, ApiToken = token });
+        login.Say(
+            new Login.CS.RequestLogin
+            {
+                Guid = (uint)guid,
+                ServerType = Login.CS.RequestLogin.ServerTypeEnum.DEV,
+                ApiToken = token,
+            }
+        );
         return login.Hear<Login.SC.LoginResult>()!.CertCode;
     }
 
     static Friend Register(ulong code, int guid)
     {
         var friend = new Friend(Port + 10);
-        friend.Say(new Frontend.CS.RegisterSession { AuthCode = code, Guid = (uint)guid, Nation = (byte)ClientAuthInfo.NationType.CN });
+        friend.Say(
+            new Frontend.CS.RegisterSession
+            {
+                AuthCode = code,
+                Guid = (uint)guid,
+                Nation = (byte)ClientAuthInfo.NationType.CN,
+            }
+        );
         return friend;
     }
 
@@ -393,10 +478,15 @@ public sealed class ConnectionTests : IDisposable
     {
         public List<string> Said { get; } = [];
 
-        public override void pfEnterComplete(PVP.SC.EnterComplete body) => Said.Add($"enter {body.SelectedSong} {body.SelectedDifficulty}");
+        public override void pfEnterComplete(PVP.SC.EnterComplete body) =>
+            Said.Add($"enter {body.SelectedSong} {body.SelectedDifficulty}");
+
         public override void pfStartLoading(PVP.SC.StartLoading body) => Said.Add("load");
+
         public override void pfStartGame(PVP.SC.StartGame body) => Said.Add("start");
+
         public override void pfOpponentStatus(PVP.SC.OpponentStatus body) => Said.Add($"rival {body.Score}");
+
         public override void pfEndGame(PVP.SC.EndGame body) => Said.Add($"winner {body.WinnerId}");
     }
 }

@@ -53,15 +53,19 @@ public sealed class EchoTests
     public void LinesBeginWithTheirLengthAndNumber(string text, int? id)
     {
         var bytes = Encoding.ASCII.GetBytes(text);
-        if (id == null) Assert.Throws<InvalidDataException>(() => structure.LengthOf(bytes) + structure.IdOf(bytes));
-        else Assert.Equal((8, id.Value), (structure.LengthOf(bytes), id < 0 ? id.Value : structure.IdOf(bytes)));
+        if (id == null)
+            Assert.Throws<InvalidDataException>(() => structure.LengthOf(bytes) + structure.IdOf(bytes));
+        else
+            Assert.Equal((8, id.Value), (structure.LengthOf(bytes), id < 0 ? id.Value : structure.IdOf(bytes)));
     }
 
     [Fact]
     public void AMessageThatIsNoneIsRefused()
     {
         foreach (string text in (string[])["1|?", "1|AAAA", "2|kwCAAA=="])
-            Assert.Throws<InvalidDataException>(() => structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{text.Length:0000}{text}")));
+            Assert.Throws<InvalidDataException>(() =>
+                structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{text.Length:0000}{text}"))
+            );
     }
 
     /// <summary>Greets, and says again in another's name whatever is said to all.</summary>
@@ -89,7 +93,8 @@ public sealed class EchoTests
             while (await reader.Next() is { } frame)
             {
                 Heard.Add(Encoding.ASCII.GetString(frame));
-                if (Heard.Count < 3) continue;
+                if (Heard.Count < 3)
+                    continue;
                 string said = Heard[1]["0000say ".Length..];
                 var line = structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{said.Length:0000}{said}"));
                 line.SenderGuid = 7;

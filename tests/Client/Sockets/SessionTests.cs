@@ -19,7 +19,8 @@ public sealed class SessionTests : IDisposable
         session = new(((IPEndPoint)server.LocalEndpoint).Port) { RetryConnect = true };
         Log.Sink = (level, text) =>
         {
-            if (level >= LogLevel.Warning) warnings.Add(text);
+            if (level >= LogLevel.Warning)
+                warnings.Add(text);
         };
     }
 
@@ -76,13 +77,23 @@ public sealed class SessionTests : IDisposable
         for (int i = 0; i < 1000 && asked.Count < 4; i++)
         {
             host.Step(0.1);
-            if (session.Status != TcpSession.NetStatus.CONNECTING) continue;
+            if (session.Status != TcpSession.NetStatus.CONNECTING)
+                continue;
             using var door = Accept();
             Until(TcpSession.NetStatus.CONNECTED);
-            door.Say(new Frontend.SC.WelcomeSession { CompletionHandle = door.Hear<Frontend.CS.RegisterSession>()!.CompletionHandle, Result = AuthResultPacketBody.AuthResult.ERROR });
+            door.Say(
+                new Frontend.SC.WelcomeSession
+                {
+                    CompletionHandle = door.Hear<Frontend.CS.RegisterSession>()!.CompletionHandle,
+                    Result = AuthResultPacketBody.AuthResult.ERROR,
+                }
+            );
             Until(TcpSession.NetStatus.DISCONNECTED);
         }
-        Assert.All(asked.Skip(1).Zip(asked, static (next, one) => next - one).Zip([3.5, 10, 20]), static gap => Assert.Equal(gap.Second, gap.First, 0.3));
+        Assert.All(
+            asked.Skip(1).Zip(asked, static (next, one) => next - one).Zip([3.5, 10, 20]),
+            static gap => Assert.Equal(gap.Second, gap.First, 0.3)
+        );
         Assert.DoesNotContain("registered", session.Told);
     }
 
@@ -139,7 +150,12 @@ public sealed class SessionTests : IDisposable
         door.Say(new Frontend.SC.ResUserStatus { CompletionHandle = question.CompletionHandle });
         door.Say(new Frontend.SC.ResUserStatus { CompletionHandle = question.CompletionHandle }); // nobody waits any more
         session.Ask("wrongly answered");
-        door.Say(new Frontend.SC.ResAuthForLobby { CompletionHandle = door.Hear<Frontend.CS.ReqUserStatus>()!.CompletionHandle });
+        door.Say(
+            new Frontend.SC.ResAuthForLobby
+            {
+                CompletionHandle = door.Hear<Frontend.CS.ReqUserStatus>()!.CompletionHandle,
+            }
+        );
         Until(TcpSession.NetStatus.DISCONNECTED);
         Assert.Equal(["while it is off failed", "registered", "well", "wrongly answered failed", "lost"], session.Told);
     }
@@ -148,12 +164,27 @@ public sealed class SessionTests : IDisposable
     public void QuestionsFailInOrder()
     {
         var (told, sent) = (new List<string>(), new List<int>());
-        var questions = new CompletionHandler(BinaryPacketStructure.Instance, question => sent.Add(question.CompletionHandle));
-        foreach (var (name, now) in (ReadOnlySpan<(string, bool)>)[("sent 1", true), ("waiting 1", false), ("sent 2", true), ("waiting 2", false), ("sent 3", true)])
-            questions.Ask(new Frontend.CS.ReqUserStatus(), now, typeof(Frontend.SC.ResUserStatus), _ => told.Add("answered"), () => told.Add(name));
+        var questions = new CompletionHandler(
+            BinaryPacketStructure.Instance,
+            question => sent.Add(question.CompletionHandle)
+        );
+        foreach (
+            var (name, now) in (ReadOnlySpan<(string, bool)>)
+                [("sent 1", true), ("waiting 1", false), ("sent 2", true), ("waiting 2", false), ("sent 3", true)]
+        )
+            questions.Ask(
+                new Frontend.CS.ReqUserStatus(),
+                now,
+                typeof(Frontend.SC.ResUserStatus),
+                _ => told.Add("answered"),
+                () => told.Add(name)
+            );
         questions.FailAll();
         questions.FailAll();
-        questions.OnCompletion(sent[0], BinaryPacketStructure.Instance.Write(new Frontend.SC.ResUserStatus { CompletionHandle = sent[0] }));
+        questions.OnCompletion(
+            sent[0],
+            BinaryPacketStructure.Instance.Write(new Frontend.SC.ResUserStatus { CompletionHandle = sent[0] })
+        );
         Assert.Equal([2, 4, 6], sent);
         Assert.Equal(["waiting 1", "waiting 2", "sent 1", "sent 2", "sent 3"], told);
     }
@@ -211,7 +242,8 @@ public sealed class SessionTests : IDisposable
 
     void Idle()
     {
-        for (int i = 0; i < 30; i++, Thread.Sleep(1)) host.Step(0);
+        for (int i = 0; i < 30; i++, Thread.Sleep(1))
+            host.Step(0);
     }
 
     sealed class Listener
@@ -225,10 +257,17 @@ public sealed class SessionTests : IDisposable
     {
         public List<string?> Told { get; } = [];
 
-        public void Ask(string name) => GenericSendAndRecv<Frontend.SC.ResUserStatus>(new Frontend.CS.ReqUserStatus(), _ => Told.Add(name), () => Told.Add($"{name} failed"));
+        public void Ask(string name) =>
+            GenericSendAndRecv<Frontend.SC.ResUserStatus>(
+                new Frontend.CS.ReqUserStatus(),
+                _ => Told.Add(name),
+                () => Told.Add($"{name} failed")
+            );
 
         protected override PacketBodyBase MakePingPacket() => new Frontend.CS.Heartbeat();
+
         protected override void OnRegistered() => Told.Add("registered");
+
         protected override void OnDisconnected() => Told.Add("lost");
 
         void pfGroupChat(Frontend.SC.GroupChat body) => Told.Add(body.Message);

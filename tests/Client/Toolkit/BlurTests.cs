@@ -47,9 +47,14 @@ public sealed class BlurTests : IDisposable
     {
         List<Picture> pictures = [];
         foreach (int factor in (int[])[8, 4, 8, 0])
-            SoftwareBlur.Instance!.RequestBlurTexture(new() { DownsamplingFactor = factor, OnCompleteHandler = pictures.Add });
+            SoftwareBlur.Instance!.RequestBlurTexture(
+                new() { DownsamplingFactor = factor, OnCompleteHandler = pictures.Add }
+            );
         host.Step();
-        Assert.Equal([(240, 136), (240, 136), (480, 270), (1920, 1080)], pictures.Select(static picture => (picture.Width, picture.Height)));
+        Assert.Equal(
+            [(240, 136), (240, 136), (480, 270), (1920, 1080)],
+            pictures.Select(static picture => (picture.Width, picture.Height))
+        );
         Assert.Same(pictures[0], pictures[1]);
         Assert.Equal([255, 0, 0], pictures[0].ToPixels(alpha: false)[..3]);
         Assert.False(SoftwareBlur.Instance!.requested);
@@ -68,7 +73,10 @@ public sealed class BlurTests : IDisposable
         host.Step();
         Assert.Equal(1, prepared);
         host.Step();
-        Assert.Equal((1, false, 1920, 1080), (prepared, InputLock.LockInputState, (int)background.Width, (int)background.Height));
+        Assert.Equal(
+            (1, false, 1920, 1080),
+            (prepared, InputLock.LockInputState, (int)background.Width, (int)background.Height)
+        );
         Assert.Equal([255, 0, 0], background.Picture!.ToPixels(alpha: false)[..3]);
         Assert.False(popup.Object.Unseen);
 
@@ -92,7 +100,11 @@ public sealed class BlurTests : IDisposable
         host.Step();
         background.Picture = picture;
         host.Step();
-        Assert.Equal([wide, high, 0.5f, 0.5f], new[] { background.Part.Width, background.Part.Height, background.Part.MidX, background.Part.MidY }, (a, b) => Math.Abs(a - b) < 1e-5);
+        Assert.Equal(
+            [wide, high, 0.5f, 0.5f],
+            new[] { background.Part.Width, background.Part.Height, background.Part.MidX, background.Part.MidY },
+            (a, b) => Math.Abs(a - b) < 1e-5
+        );
     }
 
     [Theory]
@@ -118,8 +130,12 @@ public sealed class BlurTests : IDisposable
         host.Ui.With(image);
         host.Step();
         var blurred = image.Picture!;
-        for (int i = 0; i < 10; i++) host.Step();
-        Assert.Equal(("Blur", 2, new SKColor(64, 64, 64), false), (blurred.Name, blurred.Width, image.Color, InputLock.LockInputState));
+        for (int i = 0; i < 10; i++)
+            host.Step();
+        Assert.Equal(
+            ("Blur", 2, new SKColor(64, 64, 64), false),
+            (blurred.Name, blurred.Width, image.Color, InputLock.LockInputState)
+        );
 
         image.Object.Active = false;
         image.Object.Active = true;

@@ -16,8 +16,14 @@ public sealed class ButtonTests : IDisposable
 
     public ButtonTests()
     {
-        (button.EnabledObject, button.PressedObject, button.DisabledObject, button.LockedObject) = (looks[0], looks[1], looks[2], looks[3]);
-        foreach (var look in looks) look.Parent = button.Object;
+        (button.EnabledObject, button.PressedObject, button.DisabledObject, button.LockedObject) = (
+            looks[0],
+            looks[1],
+            looks[2],
+            looks[3]
+        );
+        foreach (var look in looks)
+            look.Parent = button.Object;
         button.Clicked.Add(() => clicks.Add(Math.Round(Clock.FrameStart, 4)));
         host.Ui.With(button);
     }
@@ -50,8 +56,10 @@ public sealed class ButtonTests : IDisposable
     {
         button.overlapPressed = state.Contains("overlapping");
         button.BlockClickTriggerWhenDisabled = !state.Contains("clickable");
-        if (state.StartsWith("disabled")) button.SetEnabled(false);
-        if (state.StartsWith("locked")) button.SetLock();
+        if (state.StartsWith("disabled"))
+            button.SetEnabled(false);
+        if (state.StartsWith("locked"))
+            button.SetLock();
         Assert.Equal(idle, Shown);
         int finger = Press();
         Assert.Equal(held, Shown);
@@ -69,7 +77,8 @@ public sealed class ButtonTests : IDisposable
         host.Step(0.25);
         int finger = Press();
         double start = Clock.FrameStart;
-        for (int i = 0; i < 1600; i++) host.Step(1 / 1024.0);
+        for (int i = 0; i < 1600; i++)
+            host.Step(1 / 1024.0);
         double[] expected = [0.5, 1, 1.25, 1.375, 1.4375, 1.4875, 1.5375];
         Assert.Equal(expected.Length, clicks.Count);
         Assert.All(expected.Zip(clicks), pair => Assert.Equal(pair.First, pair.Second - start, 0.01));
@@ -151,7 +160,10 @@ public sealed class ButtonTests : IDisposable
         button.Object.Destroy();
         var box = Make();
         Release(Press());
-        Assert.Equal((true, true, false), (box.GetCheck(), box.Checked.HostObjectList[0].Active, box.Unchecked.HostObjectList[0].Active));
+        Assert.Equal(
+            (true, true, false),
+            (box.GetCheck(), box.Checked.HostObjectList[0].Active, box.Unchecked.HostObjectList[0].Active)
+        );
         Release(Press());
         box.SetCheck(true); // nobody is told
         box.SetEnabled(false);

@@ -22,27 +22,53 @@ public sealed class CardTextTests : IDisposable
     sealed class Keys : IUIStringMapper
     {
         public string GetText(string id) => id;
-        string IUIStringMapper.GetText(string id, params ReadOnlySpan<object?> arguments) => arguments.IsEmpty ? id : $"{id}({string.Join(", ", arguments)})";
+
+        string IUIStringMapper.GetText(string id, params ReadOnlySpan<object?> arguments) =>
+            arguments.IsEmpty ? id : $"{id}({string.Join(", ", arguments)})";
     }
 
     static readonly VLMSkillManager skills = new VLMSkillManager().With(
-        ("Skill/vl2_bt_skill", "skill_id,sprite_name,max_level,play_type,leader_skill_possible\n1,skill_tap,10,SOLO,Y\n2,,10,SOLO,N\n3,x,10,COMMON,Y\n"),
-        ("Skill/skill_desc_cn", "desc_id,skill_name,skill_detail,leader_skill_detail\n1,Step,{0}%\\nmore,All {0}%\\nmore\n2,Hush,,\n3,Glow,,Light\n"),
-        ("Skill/skill_level", "skill_id,level,invoke_effect_value,leader_invoke_effect_value,mode_invoke_effect_value\n1,3,5,8,12\n"));
+        (
+            "Skill/vl2_bt_skill",
+            "skill_id,sprite_name,max_level,play_type,leader_skill_possible\n1,skill_tap,10,SOLO,Y\n2,,10,SOLO,N\n3,x,10,COMMON,Y\n"
+        ),
+        (
+            "Skill/skill_desc_cn",
+            "desc_id,skill_name,skill_detail,leader_skill_detail\n1,Step,{0}%\\nmore,All {0}%\\nmore\n2,Hush,,\n3,Glow,,Light\n"
+        ),
+        (
+            "Skill/skill_level",
+            "skill_id,level,invoke_effect_value,leader_invoke_effect_value,mode_invoke_effect_value\n1,3,5,8,12\n"
+        )
+    );
 
     static SkillData Skill(int id) => new(skills.GetSkill(id)!, static () => null);
 
     static readonly VLMCharacterManager growth = new VLMCharacterManager().With(
-        ("character/vl2_bt_character", "character_id,type,element,property,min_grade,tour_performance\n1,BASIC,VOCAL,TAP,3,70\n901,LEVEL_UP,NONE,SUPPORT,1,0\n"),
+        (
+            "character/vl2_bt_character",
+            "character_id,type,element,property,min_grade,tour_performance\n1,BASIC,VOCAL,TAP,3,70\n901,LEVEL_UP,NONE,SUPPORT,1,0\n"
+        ),
         ("character/characterName_cn", "character_id,name\n1,Mira\n"),
         ("character/vl2_bt_character_level", "grade,level\n3,20\n"),
-        ("character/vl2_bt_character_level_up_exp", "level,exp\n6,100\n7,300\n20,900\n"));
+        ("character/vl2_bt_character_level_up_exp", "level,exp\n6,100\n7,300\n20,900\n")
+    );
 
-    static CharacterData Star(int level = 7, int exp = 150, int id = 1, SkillData? skill = null) => new()
-    {
-        UserCharacter = new UserCharacter { CharacterId = id, Grade = 3, Level = level, Exp = exp, SkillLevel = 3 },
-        CharacterBase = growth.GetCharacterBase(id), SkillData = skill, ReinforceMapper = growth,
-    };
+    static CharacterData Star(int level = 7, int exp = 150, int id = 1, SkillData? skill = null) =>
+        new()
+        {
+            UserCharacter = new UserCharacter
+            {
+                CharacterId = id,
+                Grade = 3,
+                Level = level,
+                Exp = exp,
+                SkillLevel = 3,
+            },
+            CharacterBase = growth.GetCharacterBase(id),
+            SkillData = skill,
+            ReinforceMapper = growth,
+        };
 
     sealed record Stage(StageState State, IGameRecord? Record) : ICommonUserStage
     {
@@ -50,10 +76,16 @@ public sealed class CardTextTests : IDisposable
         public int RequiredTicketCount => 10;
     }
 
-    static StageData StageOf(StageState state, int score = 0) => new(new Stage(state, score == 0 ? null : new GameStageRecord { Score = score }), new StageBase
-    {
-        Difficulty = StageDifficulty.SD_SC, Comment = "High tide", Goals = [new() { GoalType = StageGoal.StageGoalType.GL_SCORE_MORE, GoalValue = 500 }],
-    });
+    static StageData StageOf(StageState state, int score = 0) =>
+        new(
+            new Stage(state, score == 0 ? null : new GameStageRecord { Score = score }),
+            new StageBase
+            {
+                Difficulty = StageDifficulty.SD_SC,
+                Comment = "High tide",
+                Goals = [new() { GoalType = StageGoal.StageGoalType.GL_SCORE_MORE, GoalValue = 500 }],
+            }
+        );
 
     sealed record Product(string Price) : ISkuDetailRecord
     {
@@ -61,16 +93,37 @@ public sealed class CardTextTests : IDisposable
         public string StoreNation => "";
     }
 
-    static ShopItemData Ware(PaymentType payment, LimitType limit = LimitType.Free, string text = "", int shop = -1, int bought = -1, int days = -1) => new()
-    {
-        ShopUI = new() { Name = "Box {{1}}", SubText = text }, PackageBase = new() { PaymentType = payment, Cost = 1200, LimitType = limit, LimitCount = 5 }, SkuDetailRecored = new Product("¥ 6.00"),
-        UserShopCycleRecord = shop < 0 ? null : new() { Count = shop, LimitCount = 2 }, UserPackageCycleRecord = bought < 0 ? null : new() { Count = bought, LimitCount = 3 },
-        UserFlatRateRecord = days < 0 ? null : new() { RemainDay = days },
-    };
+    static ShopItemData Ware(
+        PaymentType payment,
+        LimitType limit = LimitType.Free,
+        string text = "",
+        int shop = -1,
+        int bought = -1,
+        int days = -1
+    ) =>
+        new()
+        {
+            ShopUI = new() { Name = "Box {{1}}", SubText = text },
+            PackageBase = new()
+            {
+                PaymentType = payment,
+                Cost = 1200,
+                LimitType = limit,
+                LimitCount = 5,
+            },
+            SkuDetailRecored = new Product("¥ 6.00"),
+            UserShopCycleRecord = shop < 0 ? null : new() { Count = shop, LimitCount = 2 },
+            UserPackageCycleRecord = bought < 0 ? null : new() { Count = bought, LimitCount = 3 },
+            UserFlatRateRecord = days < 0 ? null : new() { RemainDay = days },
+        };
 
     static readonly TimeSpan day = TimeSpan.FromDays(1);
 
-    /// <summary>By what it is about: how a label is written that says "before", and what it says then; null for hidden.</summary>
+    // csharpier-ignore
+
+    /// <summary>
+    /// By what it is about: how a label is written that says "before", and what it says then; null for hidden.
+    /// </summary>
     static readonly Dictionary<string, (Action<Label> Write, string? Shown)> cases = new()
     {
         ["time of a day"] = (static label => label.ApplyString(TimeExtension.SecondsToHMSString(90_061)), "01:01:01"),
@@ -181,7 +234,10 @@ public sealed class CardTextTests : IDisposable
         var bar = new Bar { Value = 0.3f };
         component.ApplyLevelOrMax(Star(id: 901), 60);
         bar.ApplyExp(Star(id: 901), growth);
-        Assert.Equal((false, "before", false, 0.3f), (component.Object.Active, component.LevelLabel.Text, bar.Object.Active, bar.Value));
+        Assert.Equal(
+            (false, "before", false, 0.3f),
+            (component.Object.Active, component.LevelLabel.Text, bar.Object.Active, bar.Value)
+        );
         bar.ApplyExp(Star(), growth);
         Assert.Equal((true, 0.5f), (bar.Object.Active, bar.Value));
         bar.ApplyExp(Star(level: 20), growth);
@@ -194,14 +250,20 @@ public sealed class CardTextTests : IDisposable
         var lines = new List<string>();
         Log.Sink = (_, text) => lines.Add(text);
         var image = new Image { SpriteName = "before" };
-        for (int i = 0; i < 2; i++) image.ApplyGrade(Star(), ["", "one"], []);
+        for (int i = 0; i < 2; i++)
+            image.ApplyGrade(Star(), ["", "one"], []);
         Log.Sink = null;
         Assert.Equal("", image.SpriteName);
         Assert.Single(lines, static line => line.Contains("grade 3"));
     }
 
     [Theory]
-    [InlineData(7, false, "", "STR_LEVEL_FORMAT(07)", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "STR_LEVEL_FORMAT(07), 02:14:08", false)]
+    [
+        InlineData(7, false, "", "STR_LEVEL_FORMAT(07)", true),
+        InlineData(20, false, "", "MAX", true),
+        InlineData(7, true, "", "Mira", true),
+        InlineData(7, false, "02:14:08", "STR_LEVEL_FORMAT(07), 02:14:08", false)
+    ]
     public void TheCardOfAStarTellsTheMost(int level, bool named, string away, string words, bool hasGrade)
     {
         var card = new StarCard();
@@ -216,7 +278,11 @@ public sealed class CardTextTests : IDisposable
         card.Show((CharacterData?)null);
         Assert.Equal(away, Words());
 
-        string Words() => string.Join(", ", card.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != ""));
+        string Words() =>
+            string.Join(
+                ", ",
+                card.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "")
+            );
     }
 
     /// <summary>Missing widgets are no error.</summary>

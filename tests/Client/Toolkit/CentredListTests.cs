@@ -7,7 +7,12 @@ namespace Velmora.Tests;
 public sealed class CentredListTests : IDisposable
 {
     readonly GameHost host = GameHost.ForTests();
-    readonly Grid cells = new() { CellWidth = 100, CellHeight = 100, Pivot = Pivot.Left };
+    readonly Grid cells = new()
+    {
+        CellWidth = 100,
+        CellHeight = 100,
+        Pivot = Pivot.Left,
+    };
     readonly ScrollView view = new() { Size = new(400, 400), Axes = Axes.X };
 
     public void Dispose() => host.Dispose();
@@ -16,8 +21,10 @@ public sealed class CentredListTests : IDisposable
 
     void Make(int count)
     {
-        if (view.Axes == Axes.Y) cells.PerLine = 1;
-        for (int i = 0; i < count; i++) cells.With(new Widget { Width = 100, Height = 100 }.Named($"{i}"));
+        if (view.Axes == Axes.Y)
+            cells.PerLine = 1;
+        for (int i = 0; i < count; i++)
+            cells.With(new Widget { Width = 100, Height = 100 }.Named($"{i}"));
         host.Ui.With(view.With(cells));
         Step(0.1);
     }
@@ -61,7 +68,8 @@ public sealed class CentredListTests : IDisposable
     {
         var grid = cells.Object.Add<VL2FixedHighlightGrid>();
         Make(8);
-        foreach (var cell in cells.Object.Children) grid.AddItem(cell);
+        foreach (var cell in cells.Object.Children)
+            grid.AddItem(cell);
         grid.SetHighlight(2);
         Step(2);
         Assert.Equal(2, grid.activeIndex);
@@ -80,6 +88,7 @@ public sealed class CentredListTests : IDisposable
     sealed class Heard : Component, ICenterTarget
     {
         public List<string> Names { get; } = [];
+
         public void OnCenter(SceneObject centeredObject) => Names.Add(centeredObject.Name);
     }
 
@@ -121,7 +130,17 @@ public sealed class CentredListTests : IDisposable
     }
 
     static RankPlayStageDataListItem Stage(int id) =>
-        new() { Today = 3, Data = new(new UserStage(id), new QuickPlayStageBase(new QuickPlaySongBase(new() { Element = ElementType.EL_DANCE }), new() { SongPatternId = id })) };
+        new()
+        {
+            Today = 3,
+            Data = new(
+                new UserStage(id),
+                new QuickPlayStageBase(
+                    new QuickPlaySongBase(new() { Element = ElementType.EL_DANCE }),
+                    new() { SongPatternId = id }
+                )
+            ),
+        };
 
     [Fact]
     public void TheWeekBeginsWithTodaysStageAndOnlyTheMiddleOneCanBeChosen()
@@ -129,7 +148,13 @@ public sealed class CentredListTests : IDisposable
         view.Axes = Axes.Y;
         cells.PerLine = 1;
         var info = new Image();
-        var selector = new VL2RightVerticalStageSelector { grid = cells, centerOnChild = cells.Object.Add<Centering>(), CurrentSongInfoObject = info.Object, CurrentSongElementColorSprite = info };
+        var selector = new VL2RightVerticalStageSelector
+        {
+            grid = cells,
+            centerOnChild = cells.Object.Add<Centering>(),
+            CurrentSongInfoObject = info.Object,
+            CurrentSongElementColorSprite = info,
+        };
         host.Ui.With(view.With(cells), info, selector);
         List<string> told = [];
         selector.Initialize(3, id => told.Add($"see {id}"), id => told.Add($"take {id}"));

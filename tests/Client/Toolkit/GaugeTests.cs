@@ -23,12 +23,30 @@ public sealed class GaugeTests : IDisposable
     static readonly VLMCharacterManager tables = new VLMCharacterManager().With(
         ("character/vl2_bt_character_level", "grade,level\n3,4\n"),
         ("character/vl2_bt_character_level_up_exp", "level,exp\n1,100\n2,200\n3,400\n4,800\n"),
-        ("character/vl2_bt_character_skill_exp", "level,exp\n1,10\n2,20\n"));
+        ("character/vl2_bt_character_skill_exp", "level,exp\n1,10\n2,20\n")
+    );
 
     CircleGuage MakeRing(StaffExpType type, out Label level)
     {
-        var ring = new CircleGuage { OriginalExp = new(), FullExp = new(), GuageBar = new(), UnderExpectGuage = new(), Percent = new(), PointCenter = new(), UnderPointCenter = new() };
-        ring.Init(tables, new() { UserCharacter = new UserCharacter { CharacterInvenId = 1, Grade = 3 } }, type, level = new Label());
+        var ring = new CircleGuage
+        {
+            OriginalExp = new(),
+            FullExp = new(),
+            GuageBar = new(),
+            UnderExpectGuage = new(),
+            Percent = new(),
+            PointCenter = new(),
+            UnderPointCenter = new(),
+        };
+        ring.Init(
+            tables,
+            new()
+            {
+                UserCharacter = new UserCharacter { CharacterInvenId = 1, Grade = 3 },
+            },
+            type,
+            level = new Label()
+        );
         host.Ui.With(ring.With(ring.OriginalExp, ring.FullExp, ring.GuageBar, ring.UnderExpectGuage));
         return ring;
     }
@@ -44,7 +62,8 @@ public sealed class GaugeTests : IDisposable
     public void ExpRunsThroughLevels(int level, int exp, int more, int expectedLevel, float expectedShare, string text)
     {
         var ring = MakeRing(StaffExpType.EXP, out var label);
-        int ended = 0, rest = -1;
+        int ended = 0;
+        int rest = -1;
         List<float> seen = [];
         ring.SetEndAniGaugeEvent(() => ended++);
         ring.SetRemainExpDelegate(missing => rest = missing);
@@ -69,8 +88,16 @@ public sealed class GaugeTests : IDisposable
         List<int> levels = [];
         ring.SetCallbackLevelupEvent(levels.Add);
         ring.OnStart(30, 0, 1, 4, more, Guage.AniSpeed.Normal);
-        (string Name, Bar Bar)[] bars = [("original", ring.OriginalExp), ("under", ring.UnderExpectGuage!), ("gauge", ring.GuageBar!)];
-        Assert.Equal(shown, string.Join(' ', bars.Where(static bar => bar.Bar.Object.Active).Select(static bar => bar.Name)));
+        (string Name, Bar Bar)[] bars =
+        [
+            ("original", ring.OriginalExp),
+            ("under", ring.UnderExpectGuage!),
+            ("gauge", ring.GuageBar!),
+        ];
+        Assert.Equal(
+            shown,
+            string.Join(' ', bars.Where(static bar => bar.Bar.Object.Active).Select(static bar => bar.Name))
+        );
         Assert.Equal((0.3f, full, text), (ring.OriginalExp.Value, ring.FullExp.Value, label.Text));
         Assert.Equal(more == 90 ? [1, 2] : [1], levels);
     }
@@ -216,9 +243,17 @@ public sealed class GaugeTests : IDisposable
     [InlineData(21, "21", "ST"), InlineData(112, "112", "TH"), InlineData(1202, "1,202", "ND")]
     public void RanksHaveTheirEndings(int rank, string number, string ending)
     {
-        var ordinal = new OrdinalNumberComponent { Number = new(), OrdinalText = new(), FullString = new() };
+        var ordinal = new OrdinalNumberComponent
+        {
+            Number = new(),
+            OrdinalText = new(),
+            FullString = new(),
+        };
         ordinal.UpdateUI(rank);
-        Assert.Equal((number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"No. {rank:N0}"), (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text));
+        Assert.Equal(
+            (number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"No. {rank:N0}"),
+            (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text)
+        );
     }
 
     sealed class Keys : IUIStringMapper
@@ -236,7 +271,10 @@ public sealed class GaugeTests : IDisposable
         Step(0.15);
         Assert.InRange(bar.Value, 0.5f, 0.79f);
         Step(0.6);
-        Assert.Equal((0.8f, moving, false, null), (bar.Value, told, moving.IsEnabled, WidgetAnimatedProgressBar.current));
+        Assert.Equal(
+            (0.8f, moving, false, null),
+            (bar.Value, told, moving.IsEnabled, WidgetAnimatedProgressBar.current)
+        );
 
         WidgetTweenProgressBar.Begin(bar.Object, 1, 0.4f, delay: 0.5f);
         Step(1);
@@ -263,7 +301,8 @@ public sealed class GaugeTests : IDisposable
         var whole = new Widget();
         var graph = whole.Object.Add<ZQ2_MultiGraph>();
         (graph.TotalVal, graph.FactionTotalVal, graph.FactionVal) = (new(), 40, [30, 10, 0]);
-        for (int i = 0; i < 3; i++) graph.graphData.Add(new(new Bar(), Theme.Pink, new()));
+        for (int i = 0; i < 3; i++)
+            graph.graphData.Add(new(new Bar(), Theme.Pink, new()));
         host.Ui.With(whole);
         Step(3);
         Assert.Equal(["75.0%", "25.0%", ""], graph.graphData.Select(static part => part.FactionLabel!.Text));
@@ -277,8 +316,26 @@ public sealed class GaugeTests : IDisposable
     [Fact]
     public void AResultDrainsAndThenShrinks()
     {
-        var (gauge, first, second, label) = (new Bar { Value = 0.95f }, new Widget(), new Widget { Width = 200 }, new SceneObject());
-        host.Ui.With(gauge, new ZQ2_ResultJudgSizeActor { u_Guage = gauge, f_EndVaule = 0.3f, u_sprite = first, u_DummySpr = second, i_width0 = 100, i_width1 = 50, o_LabelObj = label, f_LabelPos = 80 });
+        var (gauge, first, second, label) = (
+            new Bar { Value = 0.95f },
+            new Widget(),
+            new Widget { Width = 200 },
+            new SceneObject()
+        );
+        host.Ui.With(
+            gauge,
+            new ZQ2_ResultJudgSizeActor
+            {
+                u_Guage = gauge,
+                f_EndVaule = 0.3f,
+                u_sprite = first,
+                u_DummySpr = second,
+                i_width0 = 100,
+                i_width1 = 50,
+                o_LabelObj = label,
+                f_LabelPos = 80,
+            }
+        );
         Step(0.3);
         Assert.Equal((0.3f, 100), (gauge.Value, first.Width));
         Step(1.5);

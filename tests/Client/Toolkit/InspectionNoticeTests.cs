@@ -27,9 +27,17 @@ public sealed class InspectionNoticeTests : IDisposable
     [InlineData(0, false, "JP=others", null)]
     public void ItTellsWhatConcernsThePlayer(int scheduleId, bool isNotice, string texts, string? shown)
     {
-        Banner.Show(scheduleId, texts.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static text => text.Split('=')).ToDictionary(static text => text[0], static text => text[1]), isNotice);
+        Banner.Show(
+            scheduleId,
+            texts
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static text => text.Split('='))
+                .ToDictionary(static text => text[0], static text => text[1]),
+            isNotice
+        );
         Assert.Equal(shown != null, Banner.Object.Active);
-        if (shown != null) Assert.Contains(shown, Banner.Object.Below<Label>()!.Text);
+        if (shown != null)
+            Assert.Contains(shown, Banner.Object.Below<Label>()!.Text);
     }
 
     [Fact]
@@ -58,7 +66,8 @@ public sealed class InspectionNoticeTests : IDisposable
         void Run(double seconds)
         {
             world.Pass(Math.Max(0, seconds - 0.7)); // nothing moves before
-            for (double rest = Math.Min(seconds, 0.7); rest > 0.01; rest -= 0.05) world.Pass(0.05);
+            for (double rest = Math.Min(seconds, 0.7); rest > 0.01; rest -= 0.05)
+                world.Pass(0.05);
         }
     }
 }

@@ -20,6 +20,7 @@ public sealed class ListTests : IDisposable
     sealed class Cell : UIReuseScrollViewCell
     {
         public List<int> Drawn = null!;
+
         public override void UpdateData(IReuseCellData? data) => Drawn.Add(data!.Index);
     }
 
@@ -27,10 +28,12 @@ public sealed class ListTests : IDisposable
     void Make(int count, int columns = 1, Axes axes = Axes.Y)
     {
         (view.Axes, grid.m_Column) = (axes, columns);
-        if (axes == Axes.X) view.Size = new(450, 400);
+        if (axes == Axes.X)
+            view.Size = new(450, 400);
         host.Ui.With(view.With(grid));
         grid.InitData(() => new Cell { Drawn = drawn }.Object);
-        for (int i = 0; i < count; i++) grid.AddItem(new Item(), refresh: false);
+        for (int i = 0; i < count; i++)
+            grid.AddItem(new Item(), refresh: false);
         grid.UpdateAllCellData();
         host.Step();
         drawn.Clear();
@@ -49,10 +52,22 @@ public sealed class ListTests : IDisposable
     string Visible()
     {
         var region = view.Panel.Region;
-        return string.Join(' ', grid.Object.Children.Where(static cell => cell.Active)
-            .Select(cell => (cell.Name, Place: view.Object.ToLocal(cell.WorldPosition)))
-            .Where(cell => cell.Place.X + 50 > region.Left && cell.Place.X - 50 < region.Right && cell.Place.Y + 50 > region.Bottom && cell.Place.Y - 50 < region.Top)
-            .Select(cell => (int)(view.Axes == Axes.X ? cell.Place.X - grid.Object.X : grid.Object.Y - cell.Place.Y) / 100).Distinct().Order());
+        return string.Join(
+            ' ',
+            grid.Object.Children.Where(static cell => cell.Active)
+                .Select(cell => (cell.Name, Place: view.Object.ToLocal(cell.WorldPosition)))
+                .Where(cell =>
+                    cell.Place.X + 50 > region.Left
+                    && cell.Place.X - 50 < region.Right
+                    && cell.Place.Y + 50 > region.Bottom
+                    && cell.Place.Y - 50 < region.Top
+                )
+                .Select(cell =>
+                    (int)(view.Axes == Axes.X ? cell.Place.X - grid.Object.X : grid.Object.Y - cell.Place.Y) / 100
+                )
+                .Distinct()
+                .Order()
+        );
     }
 
     [Theory]
@@ -67,11 +82,23 @@ public sealed class ListTests : IDisposable
     [InlineData(1, true, 250, 9, "4:400,0 5:500,0 2:200,0 3:300,0")]
     [InlineData(2, false, 100, 5, "4:-25,-200 - 2:-25,-100 3:25,-100")]
     [InlineData(2, true, 0, 3, "0:0,25 1:0,-25 2:100,25 -")]
-    public void EachCellShowsOneRowAndKeepsItWhileItIsNear(int columns, bool sideways, float scroll, int rows, string expected)
+    public void EachCellShowsOneRowAndKeepsItWhileItIsNear(
+        int columns,
+        bool sideways,
+        float scroll,
+        int rows,
+        string expected
+    )
     {
         var cells = new CellPlace[4];
         GridShape.Window(scroll, rows, new(100, 50, columns, sideways), cells);
-        Assert.Equal(expected, string.Join(' ', cells.Select(static cell => cell.Row < 0 ? "-" : $"{cell.Row}:{(int)cell.At.X},{(int)cell.At.Y}")));
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                cells.Select(static cell => cell.Row < 0 ? "-" : $"{cell.Row}:{(int)cell.At.X},{(int)cell.At.Y}")
+            )
+        );
     }
 
     [Theory]
@@ -132,7 +159,8 @@ public sealed class ListTests : IDisposable
         Make(100);
         grid.SetPosition(99);
         host.Step();
-        while (grid.MaxCellData > 3) grid.RemoveItem(grid.GetCellData(0)!, refresh: false);
+        while (grid.MaxCellData > 3)
+            grid.RemoveItem(grid.GetCellData(0)!, refresh: false);
         grid.UpdateAllCellData();
         host.Step();
         Assert.Equal("0 1 2", Visible());
@@ -153,8 +181,21 @@ public sealed class ListTests : IDisposable
         host.Ui.With(list);
         list.Show(Enumerable.Range(0, 100).Select(static _ => new Item()));
         host.Step();
-        string Places() => string.Join(' ', list.Grid.Object.Children.Where(static cell => cell.Active)
-            .Select(cell => (int)MathF.Round(250 - list.ScrollView.Object.ToWorld(list.ScrollView.Object.ToLocal(cell.WorldPosition)).Y)).Order());
+        string Places() =>
+            string.Join(
+                ' ',
+                list.Grid.Object.Children.Where(static cell => cell.Active)
+                    .Select(cell =>
+                        (int)
+                            MathF.Round(
+                                250
+                                    - list.ScrollView.Object.ToWorld(
+                                        list.ScrollView.Object.ToLocal(cell.WorldPosition)
+                                    ).Y
+                            )
+                    )
+                    .Order()
+            );
         Assert.Equal("57 157 257 357 457 557", Places()); // 14 above the first one
 
         drawn.Clear();
@@ -214,13 +255,18 @@ public sealed class PageTests : IDisposable
     [Fact]
     public void PagesTurnByButtonsDotsAndSwipes()
     {
-        var view = new PageView(400, 300, [.. Enumerable.Range(0, 3).Select(static _ => new Widget { Width = 400, Height = 300 })]);
+        var view = new PageView(
+            400,
+            300,
+            [.. Enumerable.Range(0, 3).Select(static _ => new Widget { Width = 400, Height = 300 })]
+        );
         var pages = view.Pages;
         List<int> told = [];
         pages.OnUpdatePageCallback = told.Add;
         host.Ui.With(view);
         Step(0.1);
-        string Shown() => $"{pages.activePage}{(pages.activeLeftButtonObj!.Active ? " <" : "")}{(pages.activeRightButtonObj!.Active ? " >" : "")}";
+        string Shown() =>
+            $"{pages.activePage}{(pages.activeLeftButtonObj!.Active ? " <" : "")}{(pages.activeRightButtonObj!.Active ? " >" : "")}";
         var scroll = pages.Object.Above<ScrollView>()!;
         void Check(string expected)
         {
@@ -271,7 +317,8 @@ public sealed class PageTests : IDisposable
     public void AClickedItemComesToTheMiddle(Type kind, int item, float expected)
     {
         var list = new Column();
-        for (int i = 0; i < 9; i++) list.With(new Widget { Width = 100, Height = 100 });
+        for (int i = 0; i < 9; i++)
+            list.With(new Widget { Width = 100, Height = 100 });
         var view = new ScrollView { Size = new(400, 400) }.With(list);
         host.Ui.With(view);
         var node = (NodeCenterOnClick)list.Object.Children[item].Add(kind);
@@ -289,8 +336,14 @@ public sealed class PageTests : IDisposable
     [Fact]
     public void MenuButtonsSlideAwayFromTheChosenOne()
     {
-        var menu = new ZQ2_ShopMenuSelectController { f_PosTime = 10, f_MoveDis = 100, f_MovSpd = 100 };
-        for (int i = 0; i < 4; i++) menu.With(new Widget().Named($"{i}").Object.Add<ZQ2_ShopMenuButtonController>());
+        var menu = new ZQ2_ShopMenuSelectController
+        {
+            f_PosTime = 10,
+            f_MoveDis = 100,
+            f_MovSpd = 100,
+        };
+        for (int i = 0; i < 4; i++)
+            menu.With(new Widget().Named($"{i}").Object.Add<ZQ2_ShopMenuButtonController>());
         host.Ui.With(menu);
         string Places() => string.Join(' ', menu.Object.Children.Select(static button => (int)button.Y));
         Step(0.1);
@@ -313,7 +366,8 @@ public sealed class PageTests : IDisposable
     public void FarGroupsOfAListAreSwitchedOff()
     {
         var panel = new Panel { RegionSize = new(400, 400), Clipping = Clipping.Hard };
-        for (int i = 0; i < 20; i++) panel.With(new Widget().At(0, -200 * i));
+        for (int i = 0; i < 20; i++)
+            panel.With(new Widget().At(0, -200 * i));
         var optimizer = new ListOptimizer { clippingPanel = panel, container = panel.Object };
         host.Ui.With(panel, optimizer);
         string On() => string.Concat(panel.Object.Children.Select(static item => item.Active ? '1' : '0'));

@@ -80,19 +80,28 @@ public sealed class MotionTests : IDisposable
     sealed class Dice(params int[] throws) : Random
     {
         int next;
+
         public override int Next(int maxValue) => throws[Math.Min(next++, throws.Length - 1)];
+
         public override float NextSingle() => 0.75f;
     }
 
     [Fact]
     public void TheStarWalksFallsAsleepAndWakesUpStartled()
     {
-        var book = new Image { Atlas = AtlasOf("dot_a_vi_walk_1", "dot_a_vi_take_01", "dot_a_vi_surprise_4", "dot_a_vi_sleep_1") };
+        var book = new Image
+        {
+            Atlas = AtlasOf("dot_a_vi_walk_1", "dot_a_vi_take_01", "dot_a_vi_surprise_4", "dot_a_vi_sleep_1"),
+        };
         book.Object.Add<VL2SpriteAnimation>();
         var star = new Widget { Width = 100, Height = 100 }.With(book);
         var walks = new ZQ2_CharSideMoveController
         {
-            o_CharObj = star.Object, o_Pivot = new(), f_Distance = 100, f_WaitTime = 1, f_SleepCount = 3,
+            o_CharObj = star.Object,
+            o_Pivot = new(),
+            f_Distance = 100,
+            f_WaitTime = 1,
+            f_SleepCount = 3,
         };
         Chance.Use(new Dice(2, 1, 0, 2, 0, 1)); // a pose, a walk; a pose, sleep; a rest after the shock, a walk
         host.Ui.With(star, walks);
@@ -115,15 +124,28 @@ public sealed class MotionTests : IDisposable
     [InlineData(ZQ2_DialogBallonActor.BalloonTailType.Left, -500, 762, 1762)]
     [InlineData(ZQ2_DialogBallonActor.BalloonTailType.Right, 500, 1762, 762)]
     [InlineData(ZQ2_DialogBallonActor.BalloonTailType.None, 0, 1262, 1262)]
-    public void TheTailOfABalloonSlidesToWhoSpeaks(ZQ2_DialogBallonActor.BalloonTailType type, int tail, int left, int right)
+    public void TheTailOfABalloonSlidesToWhoSpeaks(
+        ZQ2_DialogBallonActor.BalloonTailType type,
+        int tail,
+        int left,
+        int right
+    )
     {
-        var balloon = new ZQ2_DialogBallonActor { u_LeftLine = new(), u_RightLine = new(), o_ArrowObj = new(), TailObj = new(), NoTailObj = new() { Active = false } };
+        var balloon = new ZQ2_DialogBallonActor
+        {
+            u_LeftLine = new(),
+            u_RightLine = new(),
+            o_ArrowObj = new(),
+            TailObj = new(),
+            NoTailObj = new() { Active = false },
+        };
         host.Ui.With(balloon);
         host.Step(0);
         balloon.SetTailType(ZQ2_DialogBallonActor.BalloonTailType.Right);
         Step(0.5);
         balloon.SetTailType(type);
-        for (int i = 0; i < 120; i++) host.Step();
+        for (int i = 0; i < 120; i++)
+            host.Step();
         Assert.Equal(tail, balloon.o_ArrowObj.X, 0.5f);
         Assert.InRange(balloon.u_LeftLine.Width, left - 4, left); // whole units stop a little short
         Assert.InRange(balloon.u_RightLine.Width, right - 4, right);
@@ -133,6 +155,7 @@ public sealed class MotionTests : IDisposable
     sealed class Heard : Component, IAnimationEventTarget
     {
         public List<string> Texts { get; } = [];
+
         public void OnAnimationEventImpl(string text) => Texts.Add(text);
     }
 
@@ -156,7 +179,8 @@ public sealed class MotionTests : IDisposable
     public void AClipIsPlayedByChanceButNeverTheLast(int clips, string expected)
     {
         var player = new ClipPlayer();
-        for (int i = 0; i < clips; i++) player.Add(new Clip($"{i}", 1));
+        for (int i = 0; i < clips; i++)
+            player.Add(new Clip($"{i}", 1));
         host.Ui.With(player);
         var any = player.Object.Add<VL2RandomAnimationPlayer>();
         SortedSet<string> played = [];
@@ -172,7 +196,15 @@ public sealed class MotionTests : IDisposable
     public void ColoursComeBackWhenTheirMasterIsSwitched()
     {
         var (widget, shown, master) = (new Widget { Color = Theme.Gold }, new SceneObject(), new SceneObject());
-        var changer = new ColorChanger { masterObj = master, sets = { new ColorChanger.Set { color = Theme.Pink, targetWidgets = { widget } } }, onoffSets = { shown } };
+        var changer = new ColorChanger
+        {
+            masterObj = master,
+            sets =
+            {
+                new ColorChanger.Set { color = Theme.Pink, targetWidgets = { widget } },
+            },
+            onoffSets = { shown },
+        };
         host.Ui.With(changer, widget);
         shown.Parent = master.Parent = host.Ui;
         host.Step(0);
@@ -195,7 +227,13 @@ public sealed class MotionTests : IDisposable
     public void AChangedColourOutlivesARunningTween()
     {
         var widget = new Widget { Color = Theme.Gold };
-        var changer = new ColorChanger { sets = { new ColorChanger.Set { color = Theme.Pink, targetWidgets = { widget } } } };
+        var changer = new ColorChanger
+        {
+            sets =
+            {
+                new ColorChanger.Set { color = Theme.Pink, targetWidgets = { widget } },
+            },
+        };
         host.Ui.With(changer, widget);
         widget.TintTo(Theme.Good, 1);
         Step(0.3);
@@ -212,16 +250,28 @@ public sealed class MotionTests : IDisposable
     {
         using var sheet = SKSurface.Create(new SKImageInfo(64, 32));
         sheet.Canvas.Clear(SKColors.Red);
-        using (var green = new SKPaint { Color = SKColors.Lime }) sheet.Canvas.DrawRect(32, 0, 32, 32, green);
+        using (var green = new SKPaint { Color = SKColors.Lime })
+            sheet.Canvas.DrawRect(32, 0, 32, 32, green);
         var mesh = new StMesh { Picture = Picture.FromImage(sheet.Snapshot(), "sheet") };
-        var (over, under) = (new StQuad { HorizTiling = 2, HorizIdx = 1, RenderOrder = 5 }, new StQuad { HorizTiling = 2, RenderOrder = 1 });
+        var (over, under) = (
+            new StQuad
+            {
+                HorizTiling = 2,
+                HorizIdx = 1,
+                RenderOrder = 5,
+            },
+            new StQuad { HorizTiling = 2, RenderOrder = 1 }
+        );
         (over.Object.Scale, under.Object.Scale) = (new(200, 100, 1), new(400, 400, 1));
         over.Object.Angles = new(0, 0, 90);
         host.Ui.With(mesh, over.At(50, 0), under, new StDrawCall { quads = [over, under], targetMesh = mesh });
         Step(0.1);
         using var drawn = SKBitmap.FromImage(host.Snapshot()!);
         SKColor At(int x, int y) => drawn.GetPixel(960 + x, 540 - y);
-        Assert.Equal((SKColors.Lime, SKColors.Lime, SKColors.Red, SKColors.Red, SKColors.Black), (At(50, 90), At(90, 0), At(50, 110), At(-150, 0), At(250, 0)));
+        Assert.Equal(
+            (SKColors.Lime, SKColors.Lime, SKColors.Red, SKColors.Red, SKColors.Black),
+            (At(50, 90), At(90, 0), At(50, 110), At(-150, 0), At(250, 0))
+        );
     }
 
     [Fact]
@@ -242,11 +292,25 @@ public sealed class MotionTests : IDisposable
     public void ABackgroundFadesIntoTheNext(float speed, int frames, float alpha)
     {
         var (before, after) = (new Widget(), new Widget());
-        host.Ui.With(before, after, new ZQ2_BGController { BGBefore = before, BGAfter = after, f_FadeSpd = speed, f_FinishAlpha = 0.2f });
-        for (int i = 0; i < frames + 3; i++) host.Step();
+        host.Ui.With(
+            before,
+            after,
+            new ZQ2_BGController
+            {
+                BGBefore = before,
+                BGAfter = after,
+                f_FadeSpd = speed,
+                f_FinishAlpha = 0.2f,
+            }
+        );
+        for (int i = 0; i < frames + 3; i++)
+            host.Step();
         Assert.Equal(alpha, before.Alpha, 0.005f);
         Step(10);
-        Assert.Equal((alpha, 1, -1), (MathF.Round(before.Alpha, 1) == 0.6f ? 0.604f : MathF.Round(before.Alpha, 1), after.Alpha, after.Depth));
+        Assert.Equal(
+            (alpha, 1, -1),
+            (MathF.Round(before.Alpha, 1) == 0.6f ? 0.604f : MathF.Round(before.Alpha, 1), after.Alpha, after.Depth)
+        );
     }
 
     [Fact]
@@ -264,6 +328,7 @@ public sealed class MotionTests : IDisposable
     sealed class Painted : Widget
     {
         public int Count { get; private set; }
+
         protected override void Paint(SKCanvas canvas) => Count++;
     }
 }

@@ -12,14 +12,16 @@ public sealed class NoticeTests : IDisposable
 
     void Step(double seconds) => host.Run(seconds);
 
-    static IEnumerable<string> Seen(SceneObject root) => root.AllBelow<Label>().Where(static label => label.Text != "").Select(static label => label.Text);
+    static IEnumerable<string> Seen(SceneObject root) =>
+        root.AllBelow<Label>().Where(static label => label.Text != "").Select(static label => label.Text);
 
     [Theory]
     [InlineData(1), InlineData(0)]
     public void BottomToastsComeOneAfterAnotherWhateverTheGamesTimeDoes(double timeScale)
     {
         Clock.Scale = timeScale;
-        foreach (string title in (string[])["A", "B", "C"]) Toast.Instance.ShowBottomToast(title, "");
+        foreach (string title in (string[])["A", "B", "C"])
+            Toast.Instance.ShowBottomToast(title, "");
         Toast.Instance.ShowMiddleToast("in the middle");
         var layer = Toast.Instance.Object;
         List<string> shown = [];
@@ -40,9 +42,11 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void ToastsWaitUntilAllShowsHaveGone()
     {
-        Widget first = new(), second = new();
+        Widget first = new();
+        Widget second = new();
         host.Ui.With(first, second);
-        foreach (var show in (Widget[])[first, second]) Toast.WaitFor(show);
+        foreach (var show in (Widget[])[first, second])
+            Toast.WaitFor(show);
         Toast.Instance.ShowMiddleToast("in the middle");
         Toast.Instance.ShowBottomToast("A", "");
         Step(5);
@@ -78,11 +82,15 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void MiddleToastsStandBelowEachOtherAndGoTogether()
     {
-        for (int i = 0; i < 5; i++) Toast.Instance.ShowMiddleToast($"[ff0000]{i}");
+        for (int i = 0; i < 5; i++)
+            Toast.Instance.ShowMiddleToast($"[ff0000]{i}");
         Step(0.5);
         var toasts = Toast.Instance.Object.AllBelow<MiddleToast>();
         Assert.Equal(5, toasts.Select(static toast => toast.Object.Y).Distinct().Count());
-        Assert.Equal([1, 1, 1, 1], toasts.Zip(toasts.Skip(1), static (one, next) => int.Parse(next.Object.Name) - int.Parse(one.Object.Name)));
+        Assert.Equal(
+            [1, 1, 1, 1],
+            toasts.Zip(toasts.Skip(1), static (one, next) => int.Parse(next.Object.Name) - int.Parse(one.Object.Name))
+        );
         Assert.Equal("[ff0000]0", Seen(toasts[0].Object).Single());
         Assert.True(toasts[0].Object.Below<Label>()!.PrintedSize.Width > 100, "markup of players is text");
         Step(2);
@@ -93,7 +101,8 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void AMessageThatIsStillThereBeginsAnew()
     {
-        foreach (string message in (string[])["full", "full", "other"]) Toast.Instance.ShowMiddleToast(message);
+        foreach (string message in (string[])["full", "full", "other"])
+            Toast.Instance.ShowMiddleToast(message);
         Step(1.5);
         Assert.Equal(["full", "other"], Seen(Toast.Instance.Object));
         Toast.Instance.ShowMiddleToast("full");
@@ -106,7 +115,8 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void OnlyTheLastMiddleToastsFindRoom()
     {
-        for (int i = 0; i < 12; i++) Toast.Instance.ShowMiddleToast($"{i}");
+        for (int i = 0; i < 12; i++)
+            Toast.Instance.ShowMiddleToast($"{i}");
         Step(0.3);
         Assert.Equal(["4", "5", "6", "7", "8", "9", "10", "11"], Seen(Toast.Instance.Object));
     }
@@ -114,7 +124,8 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void ToastsComeAgainAfterTheirLayerWasSwitchedOff()
     {
-        foreach (string title in (string[])["A", "B"]) Toast.Instance.ShowBottomToast(title, "");
+        foreach (string title in (string[])["A", "B"])
+            Toast.Instance.ShowBottomToast(title, "");
         Toast.Instance.ShowMiddleToast("in the middle");
         Step(0.5);
         Toast.Instance.Object.Active = false;
@@ -146,7 +157,8 @@ public sealed class NoticeTests : IDisposable
         screen.Object.Active = false; // and with it goes its wish
         Assert.True(LoadingIndicator.IsClose);
         second.Dispose();
-        using (LoadingIndicator.Show(null, 1)) Assert.True(LoadingIndicator.IsOpen);
+        using (LoadingIndicator.Show(null, 1))
+            Assert.True(LoadingIndicator.IsOpen);
         Assert.True(LoadingIndicator.IsClose);
     }
 
@@ -186,7 +198,8 @@ public sealed class NoticeTests : IDisposable
     public void AllPressTimersShareOneMark()
     {
         var (left, right) = (new Widget().At(-300, 0), new Widget().At(300, 0));
-        foreach (var button in (Widget[])[left, right]) button.Object.Add<PressedTimer>().IsEnabled = false;
+        foreach (var button in (Widget[])[left, right])
+            button.Object.Add<PressedTimer>().IsEnabled = false;
         host.Ui.With(left, new Panel { Depth = 100 }.With(right));
         left.Object.Get<PressedTimer>()!.IsEnabled = true;
         host.Step();
@@ -207,9 +220,11 @@ public sealed class NoticeTests : IDisposable
         var image = new Image();
         image.Object.Add<ZQ2_UITextureUVLoopController>().ScrollSpeed = speed;
         host.Ui.With(image);
-        for (int i = 0; i < 10; i++) host.Step();
+        for (int i = 0; i < 10; i++)
+            host.Step();
         Assert.Equal(afterTenFrames, image.Part.Left, 0.001f);
-        for (int i = 0; i < 112; i++) host.Step();
+        for (int i = 0; i < 112; i++)
+            host.Step();
         Assert.InRange(Math.Abs(image.Part.Left), 0, 0.02f);
     }
 
@@ -217,9 +232,20 @@ public sealed class NoticeTests : IDisposable
     public void AHintStandsBesideItsButton()
     {
         var (guide, arrow, message) = (new SceneObject(), new Icon("next"), new SceneObject());
-        var hint = new ZQ2_TutorialPushButtonGuideCtrl { t_charSprite = guide, t_ArrowSprite = arrow, t_MsgBoxSprite = message, b_Left = true, b_Up = true, DistanceFromCenter = 80 }.At(-5, 0);
+        var hint = new ZQ2_TutorialPushButtonGuideCtrl
+        {
+            t_charSprite = guide,
+            t_ArrowSprite = arrow,
+            t_MsgBoxSprite = message,
+            b_Left = true,
+            b_Up = true,
+            DistanceFromCenter = 80,
+        }.At(-5, 0);
         host.Ui.With(hint);
-        Assert.Equal((new(0, 80, 0), new(0, 200, 0), new(0, 320, 0)), (arrow.Object.Position, guide.Position, message.Position));
+        Assert.Equal(
+            (new(0, 80, 0), new(0, 200, 0), new(0, 320, 0)),
+            (arrow.Object.Position, guide.Position, message.Position)
+        );
         Assert.Equal(new(-3, 3, 3), guide.Scale);
         Assert.Equal(-90, arrow.Object.Angles.Z, 0.01f);
     }

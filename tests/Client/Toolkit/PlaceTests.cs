@@ -46,7 +46,8 @@ public sealed class PlaceTests : IDisposable
     {
         host.Dispose();
         host = GameHost.ForTests(width: width, height: 1080);
-        Widget corner = new Widget().Hung(top: 28, right: 48), bar = new Widget { Height = 12 }.Hung(left: 10, right: 20, bottom: 0);
+        Widget corner = new Widget().Hung(top: 28, right: 48);
+        Widget bar = new Widget { Height = 12 }.Hung(left: 10, right: 20, bottom: 0);
         host.Ui.With(corner, new Widget().At(300, -200).With(bar));
         corner.SetSize(80, 60);
         host.Step();
@@ -59,7 +60,8 @@ public sealed class PlaceTests : IDisposable
     {
         host.Dispose();
         host = GameHost.ForTests(width: 960, height: 720);
-        Widget bar = new Widget { Height = 80 }.Hung(0, top: 28, right: 0), card = new Widget { Width = 100, Height = 600 }.Hung(left: 48, level: 200);
+        Widget bar = new Widget { Height = 80 }.Hung(0, top: 28, right: 0);
+        Widget card = new Widget { Width = 100, Height = 600 }.Hung(left: 48, level: 200);
         host.Ui.With(bar, card);
         host.Step();
         Assert.Equal((-960, 692, 960, 612), EdgesOf(bar));
@@ -74,7 +76,8 @@ public sealed class PlaceTests : IDisposable
     {
         host.Dispose();
         host = GameHost.ForTests(width: width, height: 1080);
-        Widget corner = new Widget().Hung(top: 28, right: 48), ground = new Widget().Hung(0, 0, 0, 0);
+        Widget corner = new Widget().Hung(top: 28, right: 48);
+        Widget ground = new Widget().Hung(0, 0, 0, 0);
         host.Ui.With(corner, ground);
         host.Step();
         GameSettingManager.Instance.ImportSetting(new() { UIPositionValue = 2 });
@@ -93,7 +96,8 @@ public sealed class PlaceTests : IDisposable
         var words = new Widget { Width = 33.3f, Height = 10.1f };
         var row = Row(7.7f, new Widget { Width = 61.9f, Height = 11.3f }, words).Hung(right: 48, top: 28);
         host.Ui.With(new Widget().At(at, -at).With(row));
-        for (int i = 0; i < 5; i++) host.Step();
+        for (int i = 0; i < 5; i++)
+            host.Step();
         (words.Width, words.Height) = (200, 40);
         host.Step();
         Assert.Equal((61.9f + 7.7f + 200, 40), (row.Width, row.Height));
@@ -134,7 +138,12 @@ public sealed class PlaceTests : IDisposable
             host.Step();
             Assert.Equal(expected, sky.Object.X);
             var (left, top, right, bottom) = EdgesOf(sky);
-            Assert.True(left <= -Screen.VisibleWidth / 2 && right >= Screen.VisibleWidth / 2 && top >= Screen.VisibleHeight / 2 && bottom <= -Screen.VisibleHeight / 2);
+            Assert.True(
+                left <= -Screen.VisibleWidth / 2
+                    && right >= Screen.VisibleWidth / 2
+                    && top >= Screen.VisibleHeight / 2
+                    && bottom <= -Screen.VisibleHeight / 2
+            );
         }
     }
 

@@ -55,7 +55,10 @@ public sealed class RewardSlotTests : IDisposable
         slot.OnPropertyChanged(VL2Util.MakeRewardData(RewardType.RT_SONG, 1, 1));
         slot.OnPropertyChanged(VL2Util.MakeRewardData(type, id, value));
         var shown = Assert.Single(Parts, static part => part.Object.Active);
-        Assert.Equal((part, name, count), (shown.GetType().Name, shown.Name!.Text, shown.Count is { Object.Active: true } label ? label.Text : null));
+        Assert.Equal(
+            (part, name, count),
+            (shown.GetType().Name, shown.Name!.Text, shown.Count is { Object.Active: true } label ? label.Text : null)
+        );
         Assert.False(slot.RewardClaimed!.CheckObject!.Active);
     }
 
@@ -99,7 +102,10 @@ public sealed class RewardSlotTests : IDisposable
     public void ARewardedStarIsAsHerTablesSay()
     {
         var grown = VL2Util.MakeRewardData(RewardType.RT_CHARACTER_DETAIL, 1, 1).GetStar()!;
-        Assert.Equal((5, 30, 3, StarPreview.NoInvenId), (grown.UserCharacter.Grade, grown.GetLevel(), grown.GetSkillLevel(), grown.UserCharacter.CharacterInvenId));
+        Assert.Equal(
+            (5, 30, 3, StarPreview.NoInvenId),
+            (grown.UserCharacter.Grade, grown.GetLevel(), grown.GetSkillLevel(), grown.UserCharacter.CharacterInvenId)
+        );
         int note = grown.GetNote();
         ((UserCharacter)grown.UserCharacter).StatUpLevel = 3;
         Assert.Equal((note + 120, 120), (grown.GetNote(), grown.GetNoteBonus()));

@@ -45,13 +45,22 @@ public sealed class ScreenKeyboardTests : IDisposable
         public string OutputName => "";
         public int Latency => 0;
         public SoundProgress Progress => default;
-        public event Action? OutputChanged { add { } remove { } }
+        public event Action? OutputChanged
+        {
+            add { }
+            remove { }
+        }
 
         public void Start(SoundSource source) { }
+
         public void Stop() { }
+
         public void Suspend() => Told.Add("pause");
+
         public void Resume() => Told.Add("return");
+
         public void Advance(double seconds) { }
+
         public void Dispose() { }
     }
 }

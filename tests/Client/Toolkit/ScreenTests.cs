@@ -25,7 +25,13 @@ public sealed class ScreenTests : IDisposable
     [InlineData(2340, 1080, 2339, 1080, true)]
     [InlineData(2160, 1080, 2159, 1080, true)]
     [InlineData(2960, 1440, 2219, 1080, true)]
-    public void AWindowOfAnotherShapeShowsMore(int width, int height, int logicalWidth, int logicalHeight, bool oversize)
+    public void AWindowOfAnotherShapeShowsMore(
+        int width,
+        int height,
+        int logicalWidth,
+        int logicalHeight,
+        bool oversize
+    )
     {
         Open(width, height);
         Assert.Equal((logicalWidth, logicalHeight), (WidgetScreen.LogicalWidth, WidgetScreen.LogicalHeight));
@@ -41,7 +47,10 @@ public sealed class ScreenTests : IDisposable
         Assert.False(host!.FullScreen); // a play begins like this
         WidgetScreen.SetResolution(1280, 720, fullScreen: true);
         Assert.True(host.FullScreen);
-        Assert.Equal((2340, 1280, 1920), (WidgetScreen.OriginalWidth, WidgetScreen.NowWidth, WidgetScreen.LogicalWidth));
+        Assert.Equal(
+            (2340, 1280, 1920),
+            (WidgetScreen.OriginalWidth, WidgetScreen.NowWidth, WidgetScreen.LogicalWidth)
+        );
         Assert.Equal((1280, 720), (Screen.DrawWidth, Screen.DrawHeight));
         WidgetScreen.Inst.SetLowResolution(true);
         Assert.Equal(1280, WidgetScreen.NowWidth);
@@ -57,7 +66,10 @@ public sealed class ScreenTests : IDisposable
         host!.Dispose();
         host = GameHost.ForTests(width: 2340, height: 1080);
         _ = WidgetScreen.Inst;
-        Assert.Equal((2340, 2339, true), (WidgetScreen.OriginalWidth, WidgetScreen.LogicalWidth, WidgetScreen.IsOverSizeWithOriginalScreenRatio));
+        Assert.Equal(
+            (2340, 2339, true),
+            (WidgetScreen.OriginalWidth, WidgetScreen.LogicalWidth, WidgetScreen.IsOverSizeWithOriginalScreenRatio)
+        );
     }
 
     [Fact]

@@ -7,61 +7,98 @@ namespace Velmora.Tests;
 /// <summary>Every order that the lists offer, in both directions.</summary>
 public sealed class SorterTests
 {
-    /// <summary>A row has a value for every key that is asked for. There are few values, so that all keys of an order get to decide.</summary>
+    /// <summary>
+    /// A row has a value for every key that is asked for. There are few values, so that all keys of an order get to
+    /// decide.
+    /// </summary>
     sealed class Row(Random random)
     {
         readonly Dictionary<string, int> values = [];
 
         public int this[string key] => values.TryGetValue(key, out int value) ? value : values[key] = random.Next(3);
+
         public bool Is(string key) => this[key] > 1;
+
         public string Text(string key) => ((string[])["amber", "Bolt", "comet"])[this[key]];
+
         public DateTime Date(string key) => new(2026, 1, 1 + this[key]);
     }
 
     static readonly SortDeckData<Row> stars = new()
     {
-        GetGrade = static row => row["grade"], GetElement = static row => row["element"], GetCharacterId = static row => row["id"],
-        GetProperty = static row => row["property"], GetTourPerformance = static row => row["tour"],
-        GetInvenId = static row => row["copy"], GetLevel = static row => row["level"],
-        GetStatLevel = static row => row["step"], GetSuperStatLevel = static row => row["super"],
-        GetBlackOut = static row => row.Is("dark"), GetLocked = static row => row.Is("locked"), GetRepresent = static row => row.Is("main"),
+        GetGrade = static row => row["grade"],
+        GetElement = static row => row["element"],
+        GetCharacterId = static row => row["id"],
+        GetProperty = static row => row["property"],
+        GetTourPerformance = static row => row["tour"],
+        GetInvenId = static row => row["copy"],
+        GetLevel = static row => row["level"],
+        GetStatLevel = static row => row["step"],
+        GetSuperStatLevel = static row => row["super"],
+        GetBlackOut = static row => row.Is("dark"),
+        GetLocked = static row => row.Is("locked"),
+        GetRepresent = static row => row.Is("main"),
         GetNote = static row => row["note"],
     };
 
-    static readonly SortCostumeAllListData<Row> costumes = new() { GetHas = static row => row.Is("has"), GetId = static row => row["id"] };
-    static readonly SortThemeListData<Row> themes = new() { GetExpired = static row => row.Is("over"), GetId = static row => row["id"] };
+    static readonly SortCostumeAllListData<Row> costumes = new()
+    {
+        GetHas = static row => row.Is("has"),
+        GetId = static row => row["id"],
+    };
+    static readonly SortThemeListData<Row> themes = new()
+    {
+        GetExpired = static row => row.Is("over"),
+        GetId = static row => row["id"],
+    };
 
     static readonly SortFriendData<Row> friends = new()
     {
-        GetIsOnline = static row => row.Is("online"), GetRegDate = static row => row.Date("since"), GetLastLogin = static row => row.Date("seen"),
-        CanReceiveGift = static row => row.Is("receive"), CanSendGift = static row => row.Is("send"),
+        GetIsOnline = static row => row.Is("online"),
+        GetRegDate = static row => row.Date("since"),
+        GetLastLogin = static row => row.Date("seen"),
+        CanReceiveGift = static row => row.Is("receive"),
+        CanSendGift = static row => row.Is("send"),
     };
 
     static readonly SortMusicShop<Row> shop = new()
     {
-        GetMusicIsNew = static row => row.Is("new"), GetMusicIsPurchased = static row => row.Is("bought"),
-        GetShopSequence = static row => row["place"], GetSongSequence = static row => row["song"],
+        GetMusicIsNew = static row => row.Is("new"),
+        GetMusicIsPurchased = static row => row.Is("bought"),
+        GetShopSequence = static row => row["place"],
+        GetSongSequence = static row => row["song"],
     };
 
     static readonly SortQuest<Row> missions = new()
     {
-        GetQuestComplete = static row => row.Is("done"), GetQuestCanReceive = static row => row.Is("gift"), GetQuestSequence = static row => row["place"],
+        GetQuestComplete = static row => row.Is("done"),
+        GetQuestCanReceive = static row => row.Is("gift"),
+        GetQuestSequence = static row => row["place"],
     };
 
     static readonly SortQuickPlay<Row> songs = new()
     {
-        GetSongSequence = static row => row["song"], GetSongArtist = static row => row.Text("artist"), GetSongName = static row => row.Text("name"),
-        GetSongMissionClearRate = static row => row["rate"] / 2f, GetSongHistorySeq = static row => row["history"], GetSongElement = static row => row["element"],
+        GetSongSequence = static row => row["song"],
+        GetSongArtist = static row => row.Text("artist"),
+        GetSongName = static row => row.Text("name"),
+        GetSongMissionClearRate = static row => row["rate"] / 2f,
+        GetSongHistorySeq = static row => row["history"],
+        GetSongElement = static row => row["element"],
     };
 
     static readonly SortStaffBase<Row> staff = new()
     {
-        GetUsing = static row => row.Is("busy"), GetGrade = static row => row["grade"], GetTime = static row => row["time"], GetStaffId = static row => row["id"],
+        GetUsing = static row => row.Is("busy"),
+        GetGrade = static row => row["grade"],
+        GetTime = static row => row["time"],
+        GetStaffId = static row => row["id"],
     };
 
+    // csharpier-ignore
+
     /// <summary>
-    /// The keys from the first to the last, with what comes first while the order descends: "-" the largest, "+" the smallest.
-    /// "!" keeps that for the other direction.
+    /// The keys from the first to the last, with what comes first while the order descends: "-" the largest, "+" the
+    /// smallest. "!" keeps that for the other direction.
     /// </summary>
     static readonly Dictionary<string, (SortOrder Sorter, ComparisonList<Row> List, string Keys)> orders = new()
     {
@@ -97,7 +134,22 @@ public sealed class SorterTests
         ["songs, element"] = (songs, songs.CreateComparisonOrderBySongElement(), "-element +song"),
     };
 
-    static readonly string[] flags = ["dark", "locked", "main", "has", "over", "online", "receive", "send", "new", "bought", "done", "gift", "busy"];
+    static readonly string[] flags =
+    [
+        "dark",
+        "locked",
+        "main",
+        "has",
+        "over",
+        "online",
+        "receive",
+        "send",
+        "new",
+        "bought",
+        "done",
+        "gift",
+        "busy",
+    ];
 
     public static TheoryData<string> Orders => [.. orders.Keys];
 
@@ -116,7 +168,12 @@ public sealed class SorterTests
                 bool smallestFirst = key[0] == '+' ^ (key[1] != '!' && order == SortOrder.OrderType.ASC);
                 expected = smallestFirst ? expected.OrderBy(Value) : expected.OrderByDescending(Value);
 
-                int Value(Row row) => flags.Contains(field) ? row.Is(field) ? 1 : 0 : row[field];
+                int Value(Row row) =>
+                    flags.Contains(field)
+                        ? row.Is(field)
+                            ? 1
+                            : 0
+                        : row[field];
             }
             sorter.order = order;
             List<Row> sorted = [.. shuffled];
@@ -142,7 +199,11 @@ public sealed class SorterTests
         CultureInfo.CurrentCulture = LanguageDefine.Culture;
         try
         {
-            var names = new SortQuickPlay<string> { GetSongName = static name => name, order = SortOrder.OrderType.ASC };
+            var names = new SortQuickPlay<string>
+            {
+                GetSongName = static name => name,
+                order = SortOrder.OrderType.ASC,
+            };
             List<string> texts = ["comet", "Bolt", "amber", null!];
             names.CreateComparisonOrderBySongName().Sort(texts);
             Assert.Equal([null!, "amber", "Bolt", "comet"], texts);
@@ -166,7 +227,10 @@ public sealed class SorterTests
         sorter.SetSortInfo(info);
         sorter.AddSortDictionary(SortHelper.SortType.Level, static (l, r) => SortHelper.Sort(l / 10, r / 10));
         sorter.AddSortDictionary(SortHelper.SortType.Level, SortHelper.Sort);
-        sorter.AddExcSortDictionary(SortHelper.ExceptionSortType.SelectClass, static (_, l, r) => SortHelper.Sort(33, l, r));
+        sorter.AddExcSortDictionary(
+            SortHelper.ExceptionSortType.SelectClass,
+            static (_, l, r) => SortHelper.Sort(33, l, r)
+        );
         List<int> rows = [21, 33, 48, 24];
         rows.Sort(sorter.ExecuteSort);
         Assert.Equal([48, 33, 24, 21], rows);
@@ -176,12 +240,23 @@ public sealed class SorterTests
     }
 
     [Theory]
-    [InlineData(true, false, true), InlineData(false, false, false), InlineData(true, true, false), InlineData(false, true, true)]
+    [
+        InlineData(true, false, true),
+        InlineData(false, false, false),
+        InlineData(true, true, false),
+        InlineData(false, true, true)
+    ]
     public void AnObjectFollowsAnotherOne(bool other, bool reverse, bool shown)
     {
         using var host = GameHost.ForTests();
-        SceneObject leader = new("leader"), target = new("target");
-        var follower = new ActiveStateFollower { refObject = leader, targetObject = target, reverse = reverse };
+        SceneObject leader = new("leader");
+        SceneObject target = new("target");
+        var follower = new ActiveStateFollower
+        {
+            refObject = leader,
+            targetObject = target,
+            reverse = reverse,
+        };
         leader.Active = other;
         host.Ui.With(follower);
         Assert.Equal(shown, target.Active);

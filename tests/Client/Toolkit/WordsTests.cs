@@ -8,9 +8,14 @@ namespace Velmora.Tests;
 public sealed class WordsTests : IDisposable
 {
     readonly GameHost host = GameHost.ForTests();
-    readonly (bool, IUIStringMapper, IPopupStringMapper) usual = (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup);
+    readonly (bool, IUIStringMapper, IPopupStringMapper) usual = (
+        StringAccessor.IsOpened,
+        StringAccessor.UI,
+        StringAccessor.Popup
+    );
 
-    public WordsTests() => (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (new Words(), new Words(), true);
+    public WordsTests() =>
+        (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (new Words(), new Words(), true);
 
     public void Dispose()
     {
@@ -24,8 +29,11 @@ public sealed class WordsTests : IDisposable
         public string Text => Id + "\\ntext";
         public string PositiveButtonText => "yes";
         public string NegativeButtonText => "no";
+
         public IPopupString GetPopupString(string id) => new Words(id);
+
         public IPopupString? GetDefaultPopupString() => null;
+
         string IUIStringMapper.GetText(string id) => $"<{id}>";
     }
 
@@ -46,7 +54,12 @@ public sealed class WordsTests : IDisposable
     [Fact]
     public void TheLabelOfAFieldGivesItsWordsToTheEmptyField()
     {
-        var input = new TextInput { Width = 300, Height = 60, Text = "typed" };
+        var input = new TextInput
+        {
+            Width = 300,
+            Height = 60,
+            Text = "typed",
+        };
         input.Label.Localized("HINT");
         host.Ui.With(input);
         host.Step();
@@ -56,8 +69,17 @@ public sealed class WordsTests : IDisposable
     [Fact]
     public void APopupFillsAllItsLabelsOnceItHasStarted()
     {
-        Label title = new(), text = new(), yes = new(), no = new();
-        var words = new VL2PopupLocalize { titleLabel = title, textLabel = text, positiveButtonLabels = [yes], negativeButtonLabels = [no] };
+        Label title = new();
+        Label text = new();
+        Label yes = new();
+        Label no = new();
+        var words = new VL2PopupLocalize
+        {
+            titleLabel = title,
+            textLabel = text,
+            positiveButtonLabels = [yes],
+            negativeButtonLabels = [no],
+        };
         host.Ui.With(words.With(title, text, yes, no));
         words.SetPopupStringKey("first");
         Assert.Equal("", title.Text);
@@ -74,24 +96,40 @@ public sealed class WordsTests : IDisposable
         {
             colorPalette =
             [
-                new("VOCAL", SKColors.Red) { Outline8 = SKColors.Blue, Shadow = SKColors.Green, GradientTop = SKColors.Pink },
+                new("VOCAL", SKColors.Red)
+                {
+                    Outline8 = SKColors.Blue,
+                    Shadow = SKColors.Green,
+                    GradientTop = SKColors.Pink,
+                },
                 new("VOCAL", SKColors.Black),
             ],
         };
-        Label plain = new(), outlined = new() { Outline = (SKColors.White, 3), Gradient = (SKColors.White, SKColors.White) };
+        Label plain = new();
+        Label outlined = new() { Outline = (SKColors.White, 3), Gradient = (SKColors.White, SKColors.White) };
         Assert.True(colors.ApplyColorSet(plain, "VOCAL") && colors.ApplyColorSet(outlined, "VOCAL"));
         Assert.False(colors.ApplyColorSet(plain, "vocal"));
         Assert.Equal((SKColors.Red, null, null), (plain.Color, plain.Outline, plain.Gradient));
-        Assert.Equal(((SKColors.Blue, 3f), (SKColors.Pink, SKColors.White)), (outlined.Outline!.Value, outlined.Gradient!.Value));
+        Assert.Equal(
+            ((SKColors.Blue, 3f), (SKColors.Pink, SKColors.White)),
+            (outlined.Outline!.Value, outlined.Gradient!.Value)
+        );
     }
 
     [Fact]
     public void AFontDrawsWithTheOneThatServesTheLanguage()
     {
-        Font master = new("master"), other = new("other"), forAll = new("for all"), forChinese = new("for cn");
+        Font master = new("master");
+        Font other = new("other");
+        Font forAll = new("for all");
+        Font forChinese = new("for cn");
         var switcher = new VL2FontSwitcher
         {
-            languages = [new("en", new(master, forAll), new(other, forAll)), new("cn", new VL2FontSwitcher.FontEntry(master) { UseAssetBundleFont = true }, new(master, forChinese))],
+            languages =
+            [
+                new("en", new(master, forAll), new(other, forAll)),
+                new("cn", new VL2FontSwitcher.FontEntry(master) { UseAssetBundleFont = true }, new(master, forChinese)),
+            ],
         };
         switcher.UpdateFonts(LanguageDefine.Languages.cn);
         Assert.Equal((forChinese, forAll), (master.Substitute, other.Substitute));
@@ -114,12 +152,16 @@ public sealed class WordsTests : IDisposable
         Assert.Equal(start, copy.Object.X);
 
         // The text reaches over the whole label wherever it stands, and comes back to where it was.
-        float lowest = start, jump = 0;
+        float lowest = start;
+        float jump = 0;
         for (int i = 0; i < 600; i++)
         {
             float before = copy.Object.X;
             host.Step();
-            Assert.True(CopyLeft() <= -100 && CopyLeft() + copy.PrintedSize.Width >= 100, $"{CopyLeft()} {copy.PrintedSize.Width}");
+            Assert.True(
+                CopyLeft() <= -100 && CopyLeft() + copy.PrintedSize.Width >= 100,
+                $"{CopyLeft()} {copy.PrintedSize.Width}"
+            );
             lowest = Math.Min(lowest, copy.Object.X);
             jump = Math.Max(jump, copy.Object.X - before);
         }
@@ -136,7 +178,8 @@ public sealed class WordsTests : IDisposable
         Assert.Equal((true, ""), (label.IsOn, copy.Text));
 
         // Where the copy begins, seen from the label's middle.
-        float CopyLeft() => copy.Object.WorldPosition.X + copy.Box.Left - (label.Object.WorldPosition.X + label.Box.MidX);
+        float CopyLeft() =>
+            copy.Object.WorldPosition.X + copy.Box.Left - (label.Object.WorldPosition.X + label.Box.MidX);
     }
 
     [Fact]

@@ -11,7 +11,13 @@ public sealed class AccountReplyTests : IDisposable
     {
         SDKManager.GetInstance().ClearSDKInfolist();
         var session = ClientAuthInfo.Instance;
-        (session.RegNation, session.BlockType, session.BlockEndDate, session.TransferCode, session.IsNew) = ("", "", "", "", false);
+        (session.RegNation, session.BlockType, session.BlockEndDate, session.TransferCode, session.IsNew) = (
+            "",
+            "",
+            "",
+            "",
+            false
+        );
         (IngameBridgeData.m_GameToken, IngameBridgeData.m_OnetimeURL) = (null, null);
         Machine.Secrets = new MemoryPreferences();
         world.Dispose();
@@ -22,14 +28,29 @@ public sealed class AccountReplyTests : IDisposable
     {
         var session = ClientAuthInfo.Instance;
         SDKManager.GetInstance().SetSDKInfo("access");
-        world.Answers[WebProtocol.authLogin] = """{"API_TOKEN":"t","SECRET_KEY":"s","guid":12,"reg_nation":"JP","isNewYN":"Y"}""";
+        world.Answers[WebProtocol.authLogin] =
+            """{"API_TOKEN":"t","SECRET_KEY":"s","guid":12,"reg_nation":"JP","isNewYN":"Y"}""";
         world.Send(new WebRequest2().authLogin());
-        Assert.Equal(("t", "s", 12, "JP", true, "t"), (session.ApiToken, session.SecretKey, session.Guid, session.RegNation, session.IsNew, Machine.Secrets.GetString("api_token")));
+        Assert.Equal(
+            ("t", "s", 12, "JP", true, "t"),
+            (
+                session.ApiToken,
+                session.SecretKey,
+                session.Guid,
+                session.RegNation,
+                session.IsNew,
+                Machine.Secrets.GetString("api_token")
+            )
+        );
 
-        world.Answers[WebProtocol.authLogin] = """{"type":"T","end_date":"20300101000000","API_TOKEN":"x","guid":13,"reg_nation":"KR"}""";
+        world.Answers[WebProtocol.authLogin] =
+            """{"type":"T","end_date":"20300101000000","API_TOKEN":"x","guid":13,"reg_nation":"KR"}""";
         world.Send(new WebRequest2().authLogin());
 
-        Assert.Equal(("T", "20300101000000", "t", 12, "JP", true), (session.BlockType, session.BlockEndDate, session.ApiToken, session.Guid, session.RegNation, session.IsNew));
+        Assert.Equal(
+            ("T", "20300101000000", "t", 12, "JP", true),
+            (session.BlockType, session.BlockEndDate, session.ApiToken, session.Guid, session.RegNation, session.IsNew)
+        );
     }
 
     [Fact]
@@ -48,16 +69,27 @@ public sealed class AccountReplyTests : IDisposable
     {
         var service = ServiceInfo.Instance;
         (service.ChatServerIp, service.ChatServerPort) = ("127.0.0.1", 38275); // what isn't named stays
-        world.Answers[WebProtocol.getServiceInfo] = """{"api_url":"http://other/rpc","event_url":"http://events","coupon_yn":true}""";
-        world.Answers[WebProtocol.getAbTestList] = """{"ab_test_list":[{"type":"A","value":"1"},{"type":"A","value":"2"},{"value":"3"}]}""";
+        world.Answers[WebProtocol.getServiceInfo] =
+            """{"api_url":"http://other/rpc","event_url":"http://events","coupon_yn":true}""";
+        world.Answers[WebProtocol.getAbTestList] =
+            """{"ab_test_list":[{"type":"A","value":"1"},{"type":"A","value":"2"},{"value":"3"}]}""";
 
         world.Send(new WebRequest2().getServiceInfo());
         world.Send(new WebRequest2().getAbTestList().setAbTestUserData("SURVEY", "x"));
         world.Send(new WebRequest2().setAbTestUserData("SURVEY", "y"));
 
-        Assert.Equal(("http://events", true, "127.0.0.1", 38275), (service.EventUrl, service.Coupon, service.ChatServerIp, service.ChatServerPort));
-        Assert.Equal([ServerWorld.Address, "http://other/rpc", "http://other/rpc"], world.Sent.Select(static sent => sent.Url));
-        Assert.Equal(("2", 1, "y"), (service.GetABTestInfoValue("A", ""), service.ABTestInfoDic.Count, service.GetABTestUserDataValue("SURVEY")));
+        Assert.Equal(
+            ("http://events", true, "127.0.0.1", 38275),
+            (service.EventUrl, service.Coupon, service.ChatServerIp, service.ChatServerPort)
+        );
+        Assert.Equal(
+            [ServerWorld.Address, "http://other/rpc", "http://other/rpc"],
+            world.Sent.Select(static sent => sent.Url)
+        );
+        Assert.Equal(
+            ("2", 1, "y"),
+            (service.GetABTestInfoValue("A", ""), service.ABTestInfoDic.Count, service.GetABTestUserDataValue("SURVEY"))
+        );
         service.ABTestInfoDic.Clear();
         service.ABTestUserDataDic.Clear();
         (service.EventUrl, service.Coupon) = (null, false);
@@ -66,7 +98,8 @@ public sealed class AccountReplyTests : IDisposable
     [Fact]
     public void APreviewOpensThePlay()
     {
-        world.Answers[WebProtocol.quickPreview] = """{"game_token":"one","pattern_url":["http://chart/1","http://chart/2"]}""";
+        world.Answers[WebProtocol.quickPreview] =
+            """{"game_token":"one","pattern_url":["http://chart/1","http://chart/2"]}""";
         world.Send(new WebRequest2().quickPreview(1, "easy", 0, auto: false, retry: false));
         world.Answers[WebProtocol.quickPreview] = """{"game_token":"two","pattern_url":[]}""";
         world.Send(new WebRequest2().quickPreview(1, "easy", 0, auto: false, retry: true));

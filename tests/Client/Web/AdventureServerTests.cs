@@ -9,14 +9,28 @@ using Server = Velmora.Server;
 /// <summary>The server's rules for the adventures: ways, plays, bosses, tries and trades.</summary>
 public sealed class AdventureServerTests : IDisposable
 {
-    const int Season = 1, Kit = 101, Rue = 102, Legend = 201, NextLegend = 202, Ticket = 11, SuperTicket = 12;
+    const int Season = 1;
+    const int Kit = 101;
+    const int Rue = 102;
+    const int Legend = 201;
+    const int NextLegend = 202;
+    const int Ticket = 11;
+    const int SuperTicket = 12;
     const string No = "SVC.00005";
 
     readonly OnlineGame game = new();
 
     public AdventureServerTests()
     {
-        foreach (var (song, difficulty) in new[] { ("saturn_sugar", "normal"), ("rooftop_signal", "normal"), ("oblivion", "hard"), ("oblivion", "expert") })
+        foreach (
+            var (song, difficulty) in new[]
+            {
+                ("saturn_sugar", "normal"),
+                ("rooftop_signal", "normal"),
+                ("oblivion", "hard"),
+                ("oblivion", "expert"),
+            }
+        )
             game.Server.PutChart(song, difficulty, Encoding.ASCII.GetBytes(song));
         game.Login("somebody");
         game.Ask(static request => request.getGameAsset().getStaminaInfo().getItemInvenList().getAdventureSeason());
@@ -28,41 +42,80 @@ public sealed class AdventureServerTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void Look() => game.Ask(static request => request.getAdventureRecordList(Season).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList());
+    void Look() =>
+        game.Ask(static request =>
+            request.getAdventureRecordList(Season).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()
+        );
+
     AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
-    static AdventureStageBase Stage(int id) => PlayerWorld.Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType).First(stage => (stage.SeasonId, stage.StageId) == (Season, id));
-    static string Difficulty(int stage) => StageDifficultyConverter.ToDescriptionString(Stage(stage).Difficulty).ToLowerInvariant();
+
+    static AdventureStageBase Stage(int id) =>
+        PlayerWorld
+            .Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType)
+            .First(stage => (stage.SeasonId, stage.StageId) == (Season, id));
+
+    static string Difficulty(int stage) =>
+        StageDifficultyConverter.ToDescriptionString(Stage(stage).Difficulty).ToLowerInvariant();
 
     /// <summary>The player's star on a place, and places that were cleared before.</summary>
-    void Stand(int place, params int[] cleared) => game.Server.Change(player =>
-    {
-        var state = player.Find<Server.Adventure>(Season)!;
-        state.MyStageId = place;
-        player.Put(state);
-        foreach (int stage in cleared)
+    void Stand(int place, params int[] cleared) =>
+        game.Server.Change(player =>
         {
-            var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, stage))!;
-            (record.IsCleared, record.StarCount) = (true, 3);
-            player.Put(record);
-        }
-    });
+            var state = player.Find<Server.Adventure>(Season)!;
+            state.MyStageId = place;
+            player.Put(state);
+            foreach (int stage in cleared)
+            {
+                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, stage))!;
+                (record.IsCleared, record.StarCount) = (true, 3);
+                player.Put(record);
+            }
+        });
 
-    void SetHp(int hp, params int[] bosses) => game.Server.Change(player =>
-    {
-        foreach (int boss in bosses)
+    void SetHp(int hp, params int[] bosses) =>
+        game.Server.Change(player =>
         {
-            var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, boss))!;
-            record.RemainHp = hp;
-            player.Put(record);
-        }
-    });
+            foreach (int boss in bosses)
+            {
+                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, boss))!;
+                record.RemainHp = hp;
+                player.Put(record);
+            }
+        });
 
     /// <summary>The code of the refusal, or none.</summary>
     string Preview(int stage) =>
-        game.Ask(WebProtocol.adventurePreview, new AdventurePreviewRequest(Season, stage, Stage(stage).SongId, Difficulty(stage), new(OnlineGame.Deck(), 1))).Refused.SingleOrDefault() ?? "";
+        game.Ask(
+                WebProtocol.adventurePreview,
+                new AdventurePreviewRequest(
+                    Season,
+                    stage,
+                    Stage(stage).SongId,
+                    Difficulty(stage),
+                    new(OnlineGame.Deck(), 1)
+                )
+            )
+            .Refused.SingleOrDefault()
+        ?? "";
 
-    JsonElement Finish(int stage, int score) => game.Ask(WebProtocol.adventureResult, new AdventureResultRequest(
-        Season, stage, "S", Stage(stage).SongId, Difficulty(stage), new(new(OnlineGame.Deck(), 1), WebRequest2.GatherInGameResult(new Figures { Score = score }), IngameBridgeData.m_GameToken, Clear: true), AutoPlay: false))[WebProtocol.adventureResult];
+    JsonElement Finish(int stage, int score) =>
+        game.Ask(
+            WebProtocol.adventureResult,
+            new AdventureResultRequest(
+                Season,
+                stage,
+                "S",
+                Stage(stage).SongId,
+                Difficulty(stage),
+                new(
+                    new(OnlineGame.Deck(), 1),
+                    WebRequest2.GatherInGameResult(new Figures { Score = score }),
+                    IngameBridgeData.m_GameToken,
+                    Clear: true
+                ),
+                AutoPlay: false
+            )
+        )[WebProtocol.adventureResult];
 
     /// <summary>Goes to the boss and wins; answers the gifts for the last blow.</summary>
     int Beat(int boss)
@@ -87,9 +140,16 @@ public sealed class AdventureServerTests : IDisposable
         Stand(1, 1, 2);
         game.Server.Change(player => player.Refilled().ActionPoint.Value = points);
         var reply = game.Ask(request => request.setAdventureAssetMyStage(Season, to, told));
-        Assert.Equal(answer, reply.Refused.SingleOrDefault() ?? $"{reply[WebProtocol.setAdventureAssetMyStage].GetProperty("status").GetBoolean()}");
+        Assert.Equal(
+            answer,
+            reply.Refused.SingleOrDefault()
+                ?? $"{reply[WebProtocol.setAdventureAssetMyStage].GetProperty("status").GetBoolean()}"
+        );
         Look();
-        Assert.Equal(answer == "True" ? (to, points - told) : (1, points), (Adventures.GetUserPositionStage(), game.Player.User.ActionPoint));
+        Assert.Equal(
+            answer == "True" ? (to, points - told) : (1, points),
+            (Adventures.GetUserPositionStage(), game.Player.User.ActionPoint)
+        );
     }
 
     [Fact]
@@ -100,11 +160,22 @@ public sealed class AdventureServerTests : IDisposable
         int score = Stage(1).StarScore[1];
         var first = Finish(1, score);
         Assert.Equal(first.GetRawText(), Finish(1, 2 * score).GetRawText());
-        Assert.Equal((2, "Y", 1), (first.GetProperty("star_count").GetInt32(), first.GetProperty("clear_yn").GetString(), first.GetProperty("reward_list").GetArrayLength()));
+        Assert.Equal(
+            (2, "Y", 1),
+            (
+                first.GetProperty("star_count").GetInt32(),
+                first.GetProperty("clear_yn").GetString(),
+                first.GetProperty("reward_list").GetArrayLength()
+            )
+        );
         Look();
-        Assert.Equal((1, 2, score, 99), (Record(1).PlayCount, Record(1).StarCount, Record(1).Score, game.Player.User.ActionPoint));
+        Assert.Equal(
+            (1, 2, score, 99),
+            (Record(1).PlayCount, Record(1).StarCount, Record(1).Score, game.Player.User.ActionPoint)
+        );
 
-        for (int i = 0; i < 4; i++) Assert.Equal("", Preview(1));
+        for (int i = 0; i < 4; i++)
+            Assert.Equal("", Preview(1));
         Assert.Equal(No, Preview(1));
         game.Ask(static request => request.setAdventureRecordInitializeCount(Season, 1, 30));
         Assert.Equal("", Preview(1));
@@ -121,7 +192,8 @@ public sealed class AdventureServerTests : IDisposable
     {
         int place = Record(Legend).PosStageId;
         Stand(place);
-        if (Adventures.GetBossFromStageId(place) < 0) Assert.Equal(No, Preview(Legend)); // not her turn
+        if (Adventures.GetBossFromStageId(place) < 0)
+            Assert.Equal(No, Preview(Legend)); // not her turn
         Assert.Equal((0, 60), (Beat(Kit), Record(Kit).RemainHp));
         Assert.Equal((0, 20), (Beat(Kit), Record(Kit).RemainHp));
         Assert.Equal((2, 0), (Beat(Kit), Record(Kit).RemainHp));
@@ -131,7 +203,14 @@ public sealed class AdventureServerTests : IDisposable
 
         SetHp(20, Legend, NextLegend);
         Assert.Equal(3, Beat(Legend));
-        Assert.Equal((NextLegend, 1, 2), (Adventures.GetCurrentSeasonAsset()!.LegendStageId, Adventures.GetCurrentSeasonAsset()!.LegendKillCount, Adventures.GetCurrentSeasonAsset()!.RivalKillCount));
+        Assert.Equal(
+            (NextLegend, 1, 2),
+            (
+                Adventures.GetCurrentSeasonAsset()!.LegendStageId,
+                Adventures.GetCurrentSeasonAsset()!.LegendKillCount,
+                Adventures.GetCurrentSeasonAsset()!.RivalKillCount
+            )
+        );
         Assert.All((int[])[Kit, Rue, Legend, NextLegend], boss => Assert.Equal(100, Record(boss).RemainHp));
         Assert.Equal(3, Adventures.GetAliveBossStageList().Distinct().Count());
 
@@ -152,8 +231,12 @@ public sealed class AdventureServerTests : IDisposable
             int place = Record(Legend).PosStageId;
             Stand(place);
             Assert.Equal("", Preview(Legend));
-            if (play % 2 == 0) Finish(Legend, 0);
-            else game.Ask(static request => request.adventureResultFail(Season, Legend, AdventureStageType.Legend, 5, "hard"));
+            if (play % 2 == 0)
+                Finish(Legend, 0);
+            else
+                game.Ask(static request =>
+                    request.adventureResultFail(Season, Legend, AdventureStageType.Legend, 5, "hard")
+                );
             Look();
             fled.Add(Record(Legend).PosStageId != place);
         }
@@ -178,7 +261,12 @@ public sealed class AdventureServerTests : IDisposable
             }
         });
         var reply = game.Ask(request => request.setAdventureRecordBossStageId(Season, boss, to == 0 ? 10 : to));
-        Assert.Equal(agrees, reply.Refused.Count > 0 ? null : reply[WebProtocol.setAdventureRecordBossStageId].GetProperty("status").GetBoolean());
+        Assert.Equal(
+            agrees,
+            reply.Refused.Count > 0
+                ? null
+                : reply[WebProtocol.setAdventureRecordBossStageId].GetProperty("status").GetBoolean()
+        );
         Look();
         Assert.Equal(agrees == true ? to : 6, Record(Kit).PosStageId);
         Assert.NotEqual(0, other);
@@ -187,7 +275,19 @@ public sealed class AdventureServerTests : IDisposable
     [Fact]
     public void A_stage_with_all_stars_is_cleared_without_a_play()
     {
-        string Skip(int stage) => game.Ask(request => request.setAdventureResultComplete(Season, stage, AdventureStageType.Normal, Stage(stage).SongId, "easy", 10)).Refused.SingleOrDefault() ?? "";
+        string Skip(int stage) =>
+            game.Ask(request =>
+                    request.setAdventureResultComplete(
+                        Season,
+                        stage,
+                        AdventureStageType.Normal,
+                        Stage(stage).SongId,
+                        "easy",
+                        10
+                    )
+                )
+                .Refused.SingleOrDefault()
+            ?? "";
         Assert.Equal(No, Skip(1));
         Stand(1, 1);
         Assert.Equal("", Skip(1));
@@ -210,19 +310,35 @@ public sealed class AdventureServerTests : IDisposable
             player.Put(new Server.Item { ItemId = Ticket, Count = held });
             player.Put(new Server.Item { ItemId = SuperTicket, Count = heldSuper });
         });
-        int[][] tickets = [.. new[] { new[] { Ticket, given }, [SuperTicket, givenSuper] }.Where(static ticket => ticket[1] != 0)];
+        int[][] tickets =
+        [
+            .. new[] { new[] { Ticket, given }, [SuperTicket, givenSuper] }.Where(static ticket => ticket[1] != 0),
+        ];
         var reply = game.Ask(request => request.setAdventureExchange(tickets));
-        Assert.Equal(answer, reply.Refused.SingleOrDefault() ?? $"{reply[WebProtocol.setAdventureExchange].GetProperty("status").GetBoolean()}");
+        Assert.Equal(
+            answer,
+            reply.Refused.SingleOrDefault()
+                ?? $"{reply[WebProtocol.setAdventureExchange].GetProperty("status").GetBoolean()}"
+        );
         Look();
         bool isDone = answer == "True";
-        Assert.Equal((isDone ? 150 : 100, isDone ? 1 : 0, isDone ? held - given : held),
-            (game.Player.User.ActionPoint, game.Player.User.Asset.ActionPointExchangeCount, game.Player.ItemManager.GetItem(Ticket).Count));
+        Assert.Equal(
+            (isDone ? 150 : 100, isDone ? 1 : 0, isDone ? held - given : held),
+            (
+                game.Player.User.ActionPoint,
+                game.Player.User.Asset.ActionPointExchangeCount,
+                game.Player.ItemManager.GetItem(Ticket).Count
+            )
+        );
     }
 
     [Fact]
     public void A_season_has_its_time()
     {
-        Assert.Equal([(1, true), (2, false)], Adventures.GetAllSeasonInfo().Select(static season => (season!.SeasonID, season.IsOpen)));
+        Assert.Equal(
+            [(1, true), (2, false)],
+            Adventures.GetAllSeasonInfo().Select(static season => (season!.SeasonID, season.IsOpen))
+        );
         Assert.Equal(No, game.Ask(static request => request.getAdventureRecordList(2)).Refused.Single());
         game.Clock.Time = new(2099, 5, 1, 0, 0, 0, TimeSpan.Zero);
         Assert.Equal("SVC.01043", game.Ask(static request => request.getAdventureRecordList(2)).Refused.Single());

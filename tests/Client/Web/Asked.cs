@@ -6,9 +6,14 @@ namespace Velmora.Tests;
 static class Asked
 {
     public static Dictionary<WebProtocol, Action<WebRequest2>> Commands { get; } =
-        typeof(WebRequest2).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        typeof(WebRequest2)
+            .GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .Where(static method => Enum.TryParse<WebProtocol>(method.Name, out _))
-            .ToDictionary(static method => Enum.Parse<WebProtocol>(method.Name), static method => (Action<WebRequest2>)(request => method.Invoke(request, [.. method.GetParameters().Select(Value)])));
+            .ToDictionary(
+                static method => Enum.Parse<WebProtocol>(method.Name),
+                static method =>
+                    (Action<WebRequest2>)(request => method.Invoke(request, [.. method.GetParameters().Select(Value)]))
+            );
 
     static object? Value(ParameterInfo parameter)
     {

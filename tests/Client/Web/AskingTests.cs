@@ -46,7 +46,10 @@ public sealed class AskingTests : IDisposable
         world.Send(new WebRequest2().getItemInvenList());
         world.Send(later);
 
-        Assert.Equal(["game.getItemInvenList", "mail.getMailCount"], [.. Enumerable.Range(0, 2).Select(request => world.Commands(request).Single().Split('[')[0])]);
+        Assert.Equal(
+            ["game.getItemInvenList", "mail.getMailCount"],
+            [.. Enumerable.Range(0, 2).Select(request => world.Commands(request).Single().Split('[')[0])]
+        );
     }
 
     [Theory]

@@ -22,7 +22,10 @@ public sealed class ChannelTests : IDisposable
         world.Send(new WebRequest2().getAbTestList().getStaminaInfo());
 
         Assert.Equal("""{"id":25,"method":"game.getGameAsset","params":[12345]}""", world.Body(0));
-        Assert.Equal("""[{"id":3,"method":"service.getAbTestList","params":[]},{"id":27,"method":"game.getStaminaInfo","params":[12345]}]""", world.Body(1));
+        Assert.Equal(
+            """[{"id":3,"method":"service.getAbTestList","params":[]},{"id":27,"method":"game.getStaminaInfo","params":[12345]}]""",
+            world.Body(1)
+        );
     }
 
     [Fact]
@@ -35,9 +38,20 @@ public sealed class ChannelTests : IDisposable
 
         var sent = world.Sent.Single();
         var headers = sent.Headers.ToDictionary();
-        Assert.Equal(["Content-Type", "Api-Token", "Secret-Key", "Secret-Ver", "P-enable", "Fp", "Nce"], sent.Headers.Select(static header => header.Key));
-        Assert.Equal(("application/json", "token", "secret", "1", "YES"),
-            (headers["Content-Type"], headers["Api-Token"], headers["Secret-Key"], headers["Secret-Ver"], headers["P-enable"]));
+        Assert.Equal(
+            ["Content-Type", "Api-Token", "Secret-Key", "Secret-Ver", "P-enable", "Fp", "Nce"],
+            sent.Headers.Select(static header => header.Key)
+        );
+        Assert.Equal(
+            ("application/json", "token", "secret", "1", "YES"),
+            (
+                headers["Content-Type"],
+                headers["Api-Token"],
+                headers["Secret-Key"],
+                headers["Secret-Ver"],
+                headers["P-enable"]
+            )
+        );
         Assert.Equal(Convert.ToHexStringLower(MD5.HashData([.. "secret"u8, .. sent.Body!])), headers["Fp"]);
         Assert.Matches("^[0-9a-f]{32}$", headers["Nce"]);
         Assert.Equal("reply", world.Outcomes.Single());
@@ -88,7 +102,8 @@ public sealed class ChannelTests : IDisposable
 
     sealed record SecondPlay(string? Token) : Play(Token, new Tally(1, 2), 0)
     {
-        [SortOrder(1)] public new int Guid => 5;
+        [SortOrder(1)]
+        public new int Guid => 5;
     }
 
     [Fact]
@@ -105,27 +120,44 @@ public sealed class ChannelTests : IDisposable
     {
         ClientAuthInfo.Instance.ApiToken = "to\"ken";
 
-        var masked = WebLog.Masked("""{"params":[1,"to\"ken","pay"],"API_TOKEN" : "new\"er","mqtt_password":"cut""", ["pay"]);
+        var masked = WebLog.Masked(
+            """{"params":[1,"to\"ken","pay"],"API_TOKEN" : "new\"er","mqtt_password":"cut""",
+            ["pay"]
+        );
 
         Assert.Equal("""{"params":[1,"***","***"],"API_TOKEN" : "***","mqtt_password":"***""" + "\"", masked);
     }
 
     /// <summary>Two members of one name would only be found when such a reply comes.</summary>
     [Fact]
-    public void EveryRecordOfTheServerCanBeRead() => Assert.All(
-        typeof(WebRequest2).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(SnakeCaseAttribute), false) && !type.IsAbstract && type != typeof(JsonRequest)),
-        static type => Assert.NotNull(Json.Read(type, "{}")));
+    public void EveryRecordOfTheServerCanBeRead() =>
+        Assert.All(
+            typeof(WebRequest2)
+                .Assembly.GetTypes()
+                .Where(static type =>
+                    type.IsDefined(typeof(SnakeCaseAttribute), false) && !type.IsAbstract && type != typeof(JsonRequest)
+                ),
+            static type => Assert.NotNull(Json.Read(type, "{}"))
+        );
 
     /// <summary>Players write them, so nothing in them may colour or link what is shown.</summary>
     [Fact]
     public void NamesOfOthersComeWithoutMarkup()
     {
-        var names = from type in typeof(WebRequest2).Assembly.GetTypes()
-                    where type.IsDefined(typeof(SnakeCaseAttribute), false) && !type.IsAbstract && !type.IsAssignableTo(typeof(GameAsset)) && type != typeof(JsonRequest)
-                    from name in type.GetProperties()
-                    where name.Name.EndsWith("nickname", StringComparison.OrdinalIgnoreCase) || name.Name == "Comment"
-                    let key = name.Name == "TargetNickname" ? "target_nickname" : name.Name.ToLowerInvariant()
-                    select ($"{type.Name}: {name.GetValue(Json.Read(type, $$"""{"{{key}}":"[ff0000]Noa[-]"}"""))}", name.GetValue(Json.Read(type, "{}")));
+        var names =
+            from type in typeof(WebRequest2).Assembly.GetTypes()
+            where
+                type.IsDefined(typeof(SnakeCaseAttribute), false)
+                && !type.IsAbstract
+                && !type.IsAssignableTo(typeof(GameAsset))
+                && type != typeof(JsonRequest)
+            from name in type.GetProperties()
+            where name.Name.EndsWith("nickname", StringComparison.OrdinalIgnoreCase) || name.Name == "Comment"
+            let key = name.Name == "TargetNickname" ? "target_nickname" : name.Name.ToLowerInvariant()
+            select (
+                $"{type.Name}: {name.GetValue(Json.Read(type, $$"""{"{{key}}":"[ff0000]Noa[-]"}"""))}",
+                name.GetValue(Json.Read(type, "{}"))
+            );
 
         Assert.NotEmpty(names);
         Assert.All(names, static name => Assert.EndsWith(": Noa", name.Item1));
@@ -135,11 +167,17 @@ public sealed class ChannelTests : IDisposable
     [Fact]
     public void EveryCommandHasItsNameOnTheServer()
     {
-        var names = Enum.GetValues<WebProtocol>().Except([WebProtocol.checkCategory, WebProtocol.Max_Protocol]).Select(ProtocolTable.GetMethod).ToList();
+        var names = Enum.GetValues<WebProtocol>()
+            .Except([WebProtocol.checkCategory, WebProtocol.Max_Protocol])
+            .Select(ProtocolTable.GetMethod)
+            .ToList();
 
         Assert.All(names, static name => Assert.Matches(@"^\w+\.\w+$", name));
         Assert.Distinct(names);
-        Assert.Equal(("user.trasferUser", "character.classUpCharacter"), (ProtocolTable.GetMethod(WebProtocol.transferUser), ProtocolTable.GetMethod(WebProtocol.evolutionCharacter)));
+        Assert.Equal(
+            ("user.trasferUser", "character.classUpCharacter"),
+            (ProtocolTable.GetMethod(WebProtocol.transferUser), ProtocolTable.GetMethod(WebProtocol.evolutionCharacter))
+        );
     }
 
     [Fact]
@@ -162,8 +200,12 @@ public sealed class ChannelTests : IDisposable
     public void OnlyServersWithAKnownKeyAreTrusted()
     {
         using var key = RSA.Create(2048);
-        var certificate = new System.Security.Cryptography.X509Certificates.CertificateRequest("CN=server", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
-            .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(90));
+        var certificate = new System.Security.Cryptography.X509Certificates.CertificateRequest(
+            "CN=server",
+            key,
+            HashAlgorithmName.SHA256,
+            RSASignaturePadding.Pkcs1
+        ).CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(90));
         VL2Settings.ServerKeys = [certificate.GetPublicKeyString()];
         try
         {

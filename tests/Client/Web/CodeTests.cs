@@ -19,7 +19,9 @@ public sealed class CodeTests : IDisposable
         Assert.Equal(0, Mails);
     }
 
-    /// <summary>Each account can use it once, and all together as often as the table says, also those that have gone.</summary>
+    /// <summary>
+    /// Each account can use it once, and all together as often as the table says, also those that have gone.
+    /// </summary>
     [Fact]
     public void A_coupon_brings_its_gift_once()
     {
@@ -40,7 +42,10 @@ public sealed class CodeTests : IDisposable
         Assert.Equal("success 3", Migrate("OLDFRIEND"));
         Assert.Equal("fail 0", Migrate("OLDFRIEND"));
         Assert.Equal(3, Mails);
-        string Own() => game.Ask(static request => request.getMigrationCode())[WebProtocol.getMigrationCode].GetProperty("migration_code").GetString()!;
+        string Own() =>
+            game.Ask(static request => request.getMigrationCode())[WebProtocol.getMigrationCode]
+                .GetProperty("migration_code")
+                .GetString()!;
         Assert.Equal(Own(), Own());
 
         string Migrate(string code)
@@ -61,7 +66,9 @@ public sealed class CodeTests : IDisposable
         bool Status(WebProtocol command) => reply[command].GetProperty("status").GetBoolean();
     }
 
-    /// <summary>The second player's login opens the first one's account. The code is good for a week, and once.</summary>
+    /// <summary>
+    /// The second player's login opens the first one's account. The code is good for a week, and once.
+    /// </summary>
     [Theory]
     [InlineData(6.9, true)]
     [InlineData(7.1, false)]
@@ -83,11 +90,18 @@ public sealed class CodeTests : IDisposable
 
         game.Login("second device");
         Assert.Equal(first, ClientAuthInfo.Instance.Guid);
-        Assert.True(game.Ask(request => request.mergeUser(first, second))[WebProtocol.mergeUser].GetProperty("status").GetBoolean());
+        Assert.True(
+            game.Ask(request => request.mergeUser(first, second))[WebProtocol.mergeUser]
+                .GetProperty("status")
+                .GetBoolean()
+        );
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
         Assert.Equal(["SVC.01022"], game.Ask(request => request.transferUser(code)).Refused);
-        Assert.Equal(["SVC.00005"], game.Ask(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).Refused); // somebody else's
+        Assert.Equal(
+            ["SVC.00005"],
+            game.Ask(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).Refused
+        ); // somebody else's
     }
 
     /// <summary>Its first player moved on to another account, and somebody else has it by a code of hers.</summary>
@@ -122,7 +136,11 @@ public sealed class CodeTests : IDisposable
         Assert.Equal(["AUTH.00001"], game.Ask(static request => request.getGameAsset()).Refused);
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
-        Assert.True(game.Ask(static request => request.setUserNickname("Mira7", 0))[WebProtocol.setUserNickname].GetProperty("status").GetBoolean()); // free again
+        Assert.True(
+            game.Ask(static request => request.setUserNickname("Mira7", 0))[WebProtocol.setUserNickname]
+                .GetProperty("status")
+                .GetBoolean()
+        ); // free again
     }
 
     void Enter()
@@ -133,7 +151,8 @@ public sealed class CodeTests : IDisposable
 
     /// <summary>Without those that every new player finds.</summary>
     int Mails => AllMails - welcomes;
-    int AllMails => game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+    int AllMails =>
+        game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
     (int Guid, string Code) Begin(string name, string device = "first device")
     {

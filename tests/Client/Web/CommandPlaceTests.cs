@@ -9,7 +9,11 @@ public sealed partial class CommandPlaceTests
     [Fact]
     public void Game_and_server_keep_a_command_in_files_of_one_name()
     {
-        var asked = Places("src/Client/Web/Commands", Asked()).ToDictionary(static place => TableTexts<WebProtocol>.TextOf(Enum.Parse<WebProtocol>(place.Command)), static place => place.File);
+        var asked = Places("src/Client/Web/Commands", Asked())
+            .ToDictionary(
+                static place => TableTexts<WebProtocol>.TextOf(Enum.Parse<WebProtocol>(place.Command)),
+                static place => place.File
+            );
         var answered = Places("src/Server/Commands", Answered()).ToList();
 
         Assert.NotEmpty(answered);
@@ -17,7 +21,8 @@ public sealed partial class CommandPlaceTests
             from place in answered
             let other = asked.GetValueOrDefault(place.Command, "no file")
             where other != place.File
-            select $"{place.Command}: {other}, {place.File}");
+            select $"{place.Command}: {other}, {place.File}"
+        );
     }
 
     static IEnumerable<(string Command, string File)> Places(string folder, Regex command) =>

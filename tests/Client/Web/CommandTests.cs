@@ -32,7 +32,8 @@ public sealed class CommandTests : IDisposable
             var request = new WebRequest2();
             add(request);
             world.Send(request);
-            if (world.Outcomes is not ["reply"]) failed.Add(command);
+            if (world.Outcomes is not ["reply"])
+                failed.Add(command);
         }
         Assert.Empty(failed);
     }
@@ -42,79 +43,87 @@ public sealed class CommandTests : IDisposable
     {
         IngameBridgeData.m_GameToken = "token";
 
-        world.Send(new WebRequest2()
-            .getInspectionStatus()
-            .getTextNoticeDetail(8)
-            .setFileDownLoadTime("WIFI", "SECURE", "127.0.0.1", "_PATCH", 500, 20)
-            .setUserNickname("\"A\" <梦>", 3)
-            .getGameUserInfo(9)
-            .getJudgment("STORY", 1)
-            .setCharacterDeckInfo("rank", 1, [5, 0, 6, 7], 3)
-            .setPreset(2, "Mine", [5, 0, 6, 7], 0)
-            .getPatternUrl(4, "hard")
-            .quickPreview(4, "hard", 0, auto: true, retry: false)
-            .quickResult(new FinishedPlay(), 4, "hard", 6, clear: true, autoPlay: false, [60, 1])
-            .quickResultFail(4, "hard", autoPlay: true)
-            .getQuickSongMissionList(4)
-            .getQuickDungeonList());
+        world.Send(
+            new WebRequest2()
+                .getInspectionStatus()
+                .getTextNoticeDetail(8)
+                .setFileDownLoadTime("WIFI", "SECURE", "127.0.0.1", "_PATCH", 500, 20)
+                .setUserNickname("\"A\" <梦>", 3)
+                .getGameUserInfo(9)
+                .getJudgment("STORY", 1)
+                .setCharacterDeckInfo("rank", 1, [5, 0, 6, 7], 3)
+                .setPreset(2, "Mine", [5, 0, 6, 7], 0)
+                .getPatternUrl(4, "hard")
+                .quickPreview(4, "hard", 0, auto: true, retry: false)
+                .quickResult(new FinishedPlay(), 4, "hard", 6, clear: true, autoPlay: false, [60, 1])
+                .quickResultFail(4, "hard", autoPlay: true)
+                .getQuickSongMissionList(4)
+                .getQuickDungeonList()
+        );
 
         const string deck = "[[0,0],[0,0],[0,0],[0,0]]";
         Assert.Equal(
-        [
-            """service.getInspectionStatus["desktop","1.2.0"]""",
-            """service.getTextNoticeDetail[7,8]""",
-            """service.setFileDownLoadTime[7,"WIFI","SECURE","127.0.0.1","_PATCH",500,20]""",
-            """user.setUserNickname[7,"\"A\" \u003C\u68A6>",3]""",
-            """game.getGameUserInfo[9]""",
-            """game.getJudgment["STORY",1]""",
-            """game.setCharacterDeckInfo[7,"rank",1,[5,0,6,7],3]""",
-            """game.setPreset[7,2,"Mine",[5,0,6,7],0]""",
-            """game.getPatternUrl[4,"hard"]""",
-            $"""quick.quickPreview[7,4,"hard",{deck},1,true,false,0]""",
-            $"""quick.quickResult[7,4,"hard",{deck},3,101,102,103,104,105,106,107,66,109,15,111,112,113,"token",true,false,[60,1],6,null]""",
-            """quick.quickResultFail[7,4,"hard","token",true]""",
-            """quick.getQuickSongMissionList[7,[4]]""",
-            """quick.getQuickDungeonList[]""",
-        ], world.Commands());
+            [
+                """service.getInspectionStatus["desktop","1.2.0"]""",
+                """service.getTextNoticeDetail[7,8]""",
+                """service.setFileDownLoadTime[7,"WIFI","SECURE","127.0.0.1","_PATCH",500,20]""",
+                """user.setUserNickname[7,"\"A\" \u003C\u68A6>",3]""",
+                """game.getGameUserInfo[9]""",
+                """game.getJudgment["STORY",1]""",
+                """game.setCharacterDeckInfo[7,"rank",1,[5,0,6,7],3]""",
+                """game.setPreset[7,2,"Mine",[5,0,6,7],0]""",
+                """game.getPatternUrl[4,"hard"]""",
+                $"""quick.quickPreview[7,4,"hard",{deck},1,true,false,0]""",
+                $"""quick.quickResult[7,4,"hard",{deck},3,101,102,103,104,105,106,107,66,109,15,111,112,113,"token",true,false,[60,1],6,null]""",
+                """quick.quickResultFail[7,4,"hard","token",true]""",
+                """quick.getQuickSongMissionList[7,[4]]""",
+                """quick.getQuickDungeonList[]""",
+            ],
+            world.Commands()
+        );
     }
 
     /// <summary>What something costs is known on both sides, and doesn't travel.</summary>
     [Fact]
     public void ValuesOfStarsStaffMailAndShop()
     {
-        world.Send(new WebRequest2()
-            .levelUpCharacter(4, [5, 6], cost: 100)
-            .awakeUpCharacter(4, 100, [(9, 1)])
-            .combineCharacter(4, 5, gold: 100)
-            .setCharacterCostume(charInvenId: 4, costumeId: 8)
-            .setLikeCharacter(3, true)
-            .startTour(2, [4, 0, 5, 0], 0, usedGold: 100, usedStamina: 10)
-            .staffTrainingPreview(4, [1, 2])
-            .getMailPageList(0, 100)
-            .receiveGachaMail(3, "")
-            .getGachaProbList(6)
-            .performGacha(6, 10, isFree: true)
-            .getRouletteList()
-            .buyInventory("CHARACTER", "GOLD")
-            .buyPackage(11, "payload", "proof", 990));
+        world.Send(
+            new WebRequest2()
+                .levelUpCharacter(4, [5, 6], cost: 100)
+                .awakeUpCharacter(4, 100, [(9, 1)])
+                .combineCharacter(4, 5, gold: 100)
+                .setCharacterCostume(charInvenId: 4, costumeId: 8)
+                .setLikeCharacter(3, true)
+                .startTour(2, [4, 0, 5, 0], 0, usedGold: 100, usedStamina: 10)
+                .staffTrainingPreview(4, [1, 2])
+                .getMailPageList(0, 100)
+                .receiveGachaMail(3, "")
+                .getGachaProbList(6)
+                .performGacha(6, 10, isFree: true)
+                .getRouletteList()
+                .buyInventory("CHARACTER", "GOLD")
+                .buyPackage(11, "payload", "proof", 990)
+        );
 
         Assert.Equal(
-        [
-            """character.levelUpCharacter[7,4,[5,6]]""",
-            """character.awakeUpCharacter[7,4]""",
-            """character.combineCharacter[7,4,5]""",
-            """character.setCharacterCostume[7,8,4]""",
-            """character.setLikeCharacter[7,3,true]""",
-            """character.startTour[7,2,[4,0,5,0],0]""",
-            """staff.staffTrainingPreview[7,4,[1,2]]""",
-            """mail.getMailPageList[7,"",0,100]""",
-            """mail.receiveGachaMail[7,3,""]""",
-            """shop.getGachaProbList[6]""",
-            """shop.performGacha[7,6,10,true,false]""",
-            """shop.getRouletteList[]""",
-            """shop.buyInventory[7,"CHARACTER","GOLD"]""",
-            """shop.buyPackage[7,11,"payload","proof","android",990]""",
-        ], world.Commands());
+            [
+                """character.levelUpCharacter[7,4,[5,6]]""",
+                """character.awakeUpCharacter[7,4]""",
+                """character.combineCharacter[7,4,5]""",
+                """character.setCharacterCostume[7,8,4]""",
+                """character.setLikeCharacter[7,3,true]""",
+                """character.startTour[7,2,[4,0,5,0],0]""",
+                """staff.staffTrainingPreview[7,4,[1,2]]""",
+                """mail.getMailPageList[7,"",0,100]""",
+                """mail.receiveGachaMail[7,3,""]""",
+                """shop.getGachaProbList[6]""",
+                """shop.performGacha[7,6,10,true,false]""",
+                """shop.getRouletteList[]""",
+                """shop.buyInventory[7,"CHARACTER","GOLD"]""",
+                """shop.buyPackage[7,11,"payload","proof","android",990]""",
+            ],
+            world.Commands()
+        );
     }
 
     /// <summary>Some ask about others and don't say who asks.</summary>
@@ -124,54 +133,62 @@ public sealed class CommandTests : IDisposable
         IngameBridgeData.m_GameToken = "token";
         var play = new FinishedPlay();
 
-        world.Send(new WebRequest2()
-            .pvpPreview(31)
-            .pvpResult(play, 31, clear: true, [60, 1])
-            .pvpResultFail(31)
-            .pvpRevengeResult(play, 32, clear: false, [])
-            .getPvpRankingList(0, 50)
-            .setPreferDifficulty(StageDifficulty.SD_HARD)
-            .rehearsalPreview(2, "hard")
-            .rehearsalResult(play, 2, "hard", clear: true, [])
-            .rankPreview(3, "expert", auto: true, retry: false)
-            .rankResult(play, 3, "expert", clear: true, autoPlay: false, [60])
-            .rankResultFail(3, "expert", autoPlay: true)
-            .getRankUserDeckInfoList(99)
-            .getTopRankList(StageDifficulty.SD_EXPERT)
-            .mainQuestResult(12)
-            .getMissionReward(QuestType.AdventureMission, 5, seasonId: 1)
-            .getAdventureMissionRecord([1, 2])
-            .setAdventureRecordInitializeCount(1, 20, cost: 30)
-            .setAdventureExchange([[9, 1], [10, 2]])
-            .adventurePreview(1, 20, 4, "easy")
-            .adventureResult(play, 1, 20, AdventureStageType.Rival, 4, "easy", clear: true, autoPlay: false)
-            .setAdventureResultComplete(1, 20, AdventureStageType.Legend, 4, "easy", cost: 2));
+        world.Send(
+            new WebRequest2()
+                .pvpPreview(31)
+                .pvpResult(play, 31, clear: true, [60, 1])
+                .pvpResultFail(31)
+                .pvpRevengeResult(play, 32, clear: false, [])
+                .getPvpRankingList(0, 50)
+                .setPreferDifficulty(StageDifficulty.SD_HARD)
+                .rehearsalPreview(2, "hard")
+                .rehearsalResult(play, 2, "hard", clear: true, [])
+                .rankPreview(3, "expert", auto: true, retry: false)
+                .rankResult(play, 3, "expert", clear: true, autoPlay: false, [60])
+                .rankResultFail(3, "expert", autoPlay: true)
+                .getRankUserDeckInfoList(99)
+                .getTopRankList(StageDifficulty.SD_EXPERT)
+                .mainQuestResult(12)
+                .getMissionReward(QuestType.AdventureMission, 5, seasonId: 1)
+                .getAdventureMissionRecord([1, 2])
+                .setAdventureRecordInitializeCount(1, 20, cost: 30)
+                .setAdventureExchange([
+                    [9, 1],
+                    [10, 2],
+                ])
+                .adventurePreview(1, 20, 4, "easy")
+                .adventureResult(play, 1, 20, AdventureStageType.Rival, 4, "easy", clear: true, autoPlay: false)
+                .setAdventureResultComplete(1, 20, AdventureStageType.Legend, 4, "easy", cost: 2)
+        );
 
-        const string deck = "[[0,0],[0,0],[0,0],[0,0]]", tally = "101,102,103,104,105,106,107,66,109,15,111,112,113";
+        const string deck = "[[0,0],[0,0],[0,0],[0,0]]";
+        const string tally = "101,102,103,104,105,106,107,66,109,15,111,112,113";
         Assert.Equal(
-        [
-            $"""pvp.pvpPreview[7,31,{deck},1]""",
-            $"""pvp.pvpResult[7,31,{deck},3,{tally},"token",true,[60,1],"log"]""",
-            """pvp.pvpResultFail[7,31,"token"]""",
-            $"""pvp.pvpRevengeResult[7,32,{deck},3,{tally},"token",false,[],"log"]""",
-            """pvp.getPvpRankingList[0,50]""",
-            """pvp.setPreferDifficulty[7,"HARD"]""",
-            $"""rehearsal.rehearsalPreview[7,2,"hard",{deck},1]""",
-            $"""rehearsal.rehearsalResult[7,2,"hard",{deck},3,{tally},"token",true,[],"log"]""",
-            $"""rank.rankPreview[7,3,"expert",{deck},1,true,false]""",
-            $"""rank.rankResult[7,3,"expert",{deck},3,{tally},"token",true,false,[60]]""",
-            """rank.rankResultFail[7,3,"expert","token",true]""",
-            """rank.getRankUserDeckInfoList[99]""",
-            """rank.getTopRankList["EXPERT"]""",
-            """mainQuest.mainQuestResult[7,12]""",
-            """mission.getMissionReward[7,"ADVENTURE",5,1]""",
-            """mission.getAdventureMissionRecord[7,[1,2]]""",
-            """adventure.setAdventureRecordInitializeCount[7,1,20]""",
-            """adventure.setAdventureExchange[7,[[9,1],[10,2]]]""",
-            $"""adventure.adventurePreview[7,1,20,4,"easy",{deck},1]""",
-            $"""adventure.adventureResult[7,1,20,"R",4,"easy",{deck},3,{tally},"token",true,false]""",
-            """adventure.setAdventureResultComplete[7,1,20,"L",4,"easy"]""",
-        ], world.Commands());
+            [
+                $"""pvp.pvpPreview[7,31,{deck},1]""",
+                $"""pvp.pvpResult[7,31,{deck},3,{tally},"token",true,[60,1],"log"]""",
+                """pvp.pvpResultFail[7,31,"token"]""",
+                $"""pvp.pvpRevengeResult[7,32,{deck},3,{tally},"token",false,[],"log"]""",
+                """pvp.getPvpRankingList[0,50]""",
+                """pvp.setPreferDifficulty[7,"HARD"]""",
+                $"""rehearsal.rehearsalPreview[7,2,"hard",{deck},1]""",
+                $"""rehearsal.rehearsalResult[7,2,"hard",{deck},3,{tally},"token",true,[],"log"]""",
+                $"""rank.rankPreview[7,3,"expert",{deck},1,true,false]""",
+                $"""rank.rankResult[7,3,"expert",{deck},3,{tally},"token",true,false,[60]]""",
+                """rank.rankResultFail[7,3,"expert","token",true]""",
+                """rank.getRankUserDeckInfoList[99]""",
+                """rank.getTopRankList["EXPERT"]""",
+                """mainQuest.mainQuestResult[7,12]""",
+                """mission.getMissionReward[7,"ADVENTURE",5,1]""",
+                """mission.getAdventureMissionRecord[7,[1,2]]""",
+                """adventure.setAdventureRecordInitializeCount[7,1,20]""",
+                """adventure.setAdventureExchange[7,[[9,1],[10,2]]]""",
+                $"""adventure.adventurePreview[7,1,20,4,"easy",{deck},1]""",
+                $"""adventure.adventureResult[7,1,20,"R",4,"easy",{deck},3,{tally},"token",true,false]""",
+                """adventure.setAdventureResultComplete[7,1,20,"L",4,"easy"]""",
+            ],
+            world.Commands()
+        );
     }
 
     [Fact]
@@ -181,31 +198,35 @@ public sealed class CommandTests : IDisposable
         clock.UtcNow = new(2027, 1, 31, 23, 0, 0);
         clock.UtcOffset = TimeSpan.FromHours(2);
 
-        world.Send(new WebRequest2()
-            .getPlayEventList()
-            .getPlayEventRecord(0, PlayEventType.MARIGO)
-            .receivePlayEventReward(12, PlayEventType.PUZZLE, 3)
-            .setUserAttend()
-            .setTradeEvent(eventId: 12, tradeId: 5)
-            .openPuzzlePiece(12, 25)
-            .getChatBlockList()
-            .addChatBlockList(8, "Noisy")
-            .searchNickname("梦", 0, 20)
-            .addPolice(8, 2, "\"spam\""));
+        world.Send(
+            new WebRequest2()
+                .getPlayEventList()
+                .getPlayEventRecord(0, PlayEventType.MARIGO)
+                .receivePlayEventReward(12, PlayEventType.PUZZLE, 3)
+                .setUserAttend()
+                .setTradeEvent(eventId: 12, tradeId: 5)
+                .openPuzzlePiece(12, 25)
+                .getChatBlockList()
+                .addChatBlockList(8, "Noisy")
+                .searchNickname("梦", 0, 20)
+                .addPolice(8, 2, "\"spam\"")
+        );
 
         Assert.Equal(
-        [
-            """game.getPlayEventList[]""",
-            """game.getPlayEventRecord[7,0,"marigo"]""",
-            """game.receivePlayEventReward[7,12,3,"puzzle"]""",
-            """game.setUserAttend[7,"20270201"]""",
-            """game.setTradeEvent[7,5,12]""",
-            """event.openPuzzlePiece[7,12,25]""",
-            """user.getChatBlockList[7,0]""",
-            """user.addChatBlockList[7,8]""",
-            """user.searchNickname[7,"\u68A6",0,20]""",
-            """user.addPolice[7,8,2,"\"spam\""]""",
-        ], world.Commands());
+            [
+                """game.getPlayEventList[]""",
+                """game.getPlayEventRecord[7,0,"marigo"]""",
+                """game.receivePlayEventReward[7,12,3,"puzzle"]""",
+                """game.setUserAttend[7,"20270201"]""",
+                """game.setTradeEvent[7,5,12]""",
+                """event.openPuzzlePiece[7,12,25]""",
+                """user.getChatBlockList[7,0]""",
+                """user.addChatBlockList[7,8]""",
+                """user.searchNickname[7,"\u68A6",0,20]""",
+                """user.addPolice[7,8,2,"\"spam\""]""",
+            ],
+            world.Commands()
+        );
     }
 
     [Fact]

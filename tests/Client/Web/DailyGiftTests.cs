@@ -23,7 +23,10 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal(mails.OrderByDescending(static mail => mail.MailId), mails);
         int before = Gold;
 
-        Assert.Equal(["SVC.01044"], game.Ask(request => request.getMailReward(gold[0].MailId).getMailReward(gold[0].MailId)).Refused);
+        Assert.Equal(
+            ["SVC.01044"],
+            game.Ask(request => request.getMailReward(gold[0].MailId).getMailReward(gold[0].MailId)).Refused
+        );
         game.Ask(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
         Assert.Equal(before + gold.Sum(static mail => mail.RewardValue), Gold);
@@ -41,19 +44,34 @@ public sealed class DailyGiftTests : IDisposable
         game.Ask(static request => request.getMailRewardAllInPage(0, 100));
 
         Assert.Contains(Mails(), mail => mail.MailId == star);
-        Assert.All(Mails(), static mail => Assert.True(mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL || mail.RewardId is 9 or 31));
+        Assert.All(
+            Mails(),
+            static mail =>
+                Assert.True(
+                    mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL
+                        || mail.RewardId is 9 or 31
+                )
+        );
     }
 
     [Fact]
     public void ATicketInAMailPaysForAName()
     {
-        bool Rename(string name) => game.Ask(request => request.setUserNickname(name, 0))[WebProtocol.setUserNickname].GetProperty("status").GetBoolean();
+        bool Rename(string name) =>
+            game.Ask(request => request.setUserNickname(name, 0))[WebProtocol.setUserNickname]
+                .GetProperty("status")
+                .GetBoolean();
         int ticket = Mails().Single(static mail => mail is { RewardType: RewardType.RT_ITEM, RewardId: 9 }).MailId;
 
         Assert.True(Rename("Lumi"));
         Assert.True(Rename("Mira"));
 
-        Assert.Equal(0, game.Ask(request => request.getMailReward(ticket))[WebProtocol.getMailReward].GetProperty("reward_list").GetArrayLength());
+        Assert.Equal(
+            0,
+            game.Ask(request => request.getMailReward(ticket))[WebProtocol.getMailReward]
+                .GetProperty("reward_list")
+                .GetArrayLength()
+        );
         Assert.DoesNotContain(Mails(), mail => mail.MailId == ticket);
         Assert.False(Rename("Noa"));
     }
@@ -61,9 +79,13 @@ public sealed class DailyGiftTests : IDisposable
     [Fact]
     public void EachDayBringsOneGift()
     {
-        (bool, int) Attend() => game.Ask(static request => request.setUserAttend())[WebProtocol.setUserAttend] is var reply
-            ? (reply.GetProperty("status").GetBoolean(), reply.GetProperty("count").GetInt32()) : default;
-        int mails = Mails().Count, lasting = File.ReadLines(Repository.File("content/server/mails.csv")).Count(static line => line.EndsWith(",0"));
+        (bool, int) Attend() =>
+            game.Ask(static request => request.setUserAttend())[WebProtocol.setUserAttend] is var reply
+                ? (reply.GetProperty("status").GetBoolean(), reply.GetProperty("count").GetInt32())
+                : default;
+        int mails = Mails().Count;
+        int lasting = File.ReadLines(Repository.File("content/server/mails.csv"))
+            .Count(static line => line.EndsWith(",0"));
 
         Assert.Equal([(true, 1), (false, 1)], [Attend(), Attend()]);
         for (int day = 2; day <= 28; day++)
@@ -95,7 +117,10 @@ public sealed class DailyGiftTests : IDisposable
     [Fact]
     public void EachWindowBringsOneSnackADay()
     {
-        bool Ask(int window) => game.Ask(request => request.getAccessEventReward(window))[WebProtocol.getAccessEventReward].GetProperty("status").GetBoolean();
+        bool Ask(int window) =>
+            game.Ask(request => request.getAccessEventReward(window))[WebProtocol.getAccessEventReward]
+                .GetProperty("status")
+                .GetBoolean();
 
         Assert.Equal([true, false, true], [Ask(1), Ask(1), Ask(2)]);
         game.Clock.Time += TimeSpan.FromDays(1);
@@ -110,7 +135,12 @@ public sealed class DailyGiftTests : IDisposable
         int mails = Mails().Count;
         for (int i = 0; i < 5; i++)
         {
-            Assert.Equal(600, game.Ask(static request => request.performRoulette())[WebProtocol.performRoulette].GetProperty("cooltime").GetInt32());
+            Assert.Equal(
+                600,
+                game.Ask(static request => request.performRoulette())[WebProtocol.performRoulette]
+                    .GetProperty("cooltime")
+                    .GetInt32()
+            );
             Assert.Equal(["SVC.00007"], game.Ask(static request => request.performRoulette()).Refused);
             game.Clock.Time += TimeSpan.FromMinutes(10);
         }
@@ -122,10 +152,22 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal(5, Status().Count);
     }
 
-    (int Count, int Remaining, int Cooltime) Status() => game.Ask(static request => request.getRouletteFreeStatus())[WebProtocol.getRouletteFreeStatus] is var reply
-        ? (reply.GetProperty("count").GetInt32(), reply.GetProperty("remain_time").GetInt32(), reply.GetProperty("cooltime").GetInt32()) : default;
+    (int Count, int Remaining, int Cooltime) Status() =>
+        game.Ask(static request => request.getRouletteFreeStatus())[WebProtocol.getRouletteFreeStatus] is var reply
+            ? (
+                reply.GetProperty("count").GetInt32(),
+                reply.GetProperty("remain_time").GetInt32(),
+                reply.GetProperty("cooltime").GetInt32()
+            )
+            : default;
 
-    int Gold => game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
+    int Gold =>
+        game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
 
-    List<UserMailItem> Mails() => Orrik.Foundation.Json.Read<GetMailListResponse>(game.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList])!.UserMailItemList!;
+    List<UserMailItem> Mails() =>
+        Orrik
+            .Foundation.Json.Read<GetMailListResponse>(
+                game.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
+            )!
+            .UserMailItemList!;
 }

@@ -42,7 +42,10 @@ public sealed class ErrorCodeTests : IDisposable
         Assert.Equal(then, asked + string.Join('|', world.Front.Shown));
     }
 
-    /// <summary>A second message would close the first one unread. An old login, for instance, refuses all that travels together.</summary>
+    /// <summary>
+    /// A second message would close the first one unread. An old login, for instance, refuses all that travels
+    /// together.
+    /// </summary>
     [Theory]
     [InlineData("AUTH.00001", "AUTH.00001", "AUTH.00001", "ERROR_INVALID_TOKEN")]
     [InlineData("SVC.01003", "SVC.02005", "SVC.01022", "NOT_ENOUGH_STAMINA")]
@@ -50,7 +53,11 @@ public sealed class ErrorCodeTests : IDisposable
     [InlineData("SVC.99999", "SVC.00021", "SVC.00010", "update")]
     public void OnlyTheGravestErrorIsShown(string first, string second, string third, string shown)
     {
-        (world.Answers[WebProtocol.getGameAsset], world.Answers[WebProtocol.getStaminaInfo], world.Answers[WebProtocol.getItemInvenList]) = (first, second, third);
+        (
+            world.Answers[WebProtocol.getGameAsset],
+            world.Answers[WebProtocol.getStaminaInfo],
+            world.Answers[WebProtocol.getItemInvenList]
+        ) = (first, second, third);
 
         world.Send(new WebRequest2().getGameAsset().getStaminaInfo().getItemInvenList());
 

@@ -33,10 +33,12 @@ public sealed class EventReplyTests : IDisposable
     public void PurchasesOfADayOpenTheNextAtMidnight()
     {
         SetServerTime("2027-01-31 10:00");
-        var payment = Json.Read<EventListDayPayment>("""
+        var payment = Json.Read<EventListDayPayment>(
+            """
             {"day_list":[{"day":1,"user_day":1,"last_date":"20270130","status":"Y","min_price":10,"sum_price":10},
             {"day":2,"user_day":-1,"status":"E","min_price":10},{"day":3,"user_day":-1,"status":"E","min_price":10},{"day":0,"user_day":-1,"status":"E","min_price":30}]}
-            """)!;
+            """
+        )!;
 
         Assert.Equal((2, 1), (Open(), payment.Days.LastDone()?.Day));
         Assert.Equal([false, true, false], [Pay(6), Pay(6), Pay(6)]);
@@ -63,9 +65,13 @@ public sealed class EventReplyTests : IDisposable
             {"season_id":3,"start_date":"20270131095959","end_date":"20270201000000"},{"season_id":4,"start_date":"20270201000000"},{"season_id":5}]}
             """;
         world.Send(new WebRequest2().getAdventureSeason());
-        Assert.Equal(["mission.getAdventureMissionRecord[0,[1,3]]", "mission.getAdventureMissionRewardRecord[0,[1,3]]"], world.Commands(1));
+        Assert.Equal(
+            ["mission.getAdventureMissionRecord[0,[1,3]]", "mission.getAdventureMissionRewardRecord[0,[1,3]]"],
+            world.Commands(1)
+        );
 
-        world.Answers[WebProtocol.getAdventureSeason] = """{"seasonInfo":[{"season_id":4,"start_date":"20270201000000"}]}""";
+        world.Answers[WebProtocol.getAdventureSeason] =
+            """{"seasonInfo":[{"season_id":4,"start_date":"20270201000000"}]}""";
         world.Send(new WebRequest2().getAdventureSeason());
         Assert.Equal(3, world.Sent.Count);
     }
@@ -78,14 +84,20 @@ public sealed class EventReplyTests : IDisposable
 
         world.Send(new WebRequest2().mainQuestPreview(1));
 
-        Assert.Equal(("DUMMY_MAINQUEST", "http://chart/old"), (IngameBridgeData.m_GameToken, IngameBridgeData.m_OnetimeURL));
+        Assert.Equal(
+            ("DUMMY_MAINQUEST", "http://chart/old"),
+            (IngameBridgeData.m_GameToken, IngameBridgeData.m_OnetimeURL)
+        );
     }
 
     /// <summary>Such a reply belongs to no event, which is no reason to end the game.</summary>
     [Fact]
     public void ABoardThatNobodyAskedForIsPassedOver()
     {
-        world.Whole = static _ => ServerWorld.Reply("""[{"id":202,"result":{}},{"id":203,"result":{"status":true}},{"id":190,"result":{"puzzle_value":"1"}}]""");
+        world.Whole = static _ =>
+            ServerWorld.Reply(
+                """[{"id":202,"result":{}},{"id":203,"result":{"status":true}},{"id":190,"result":{"puzzle_value":"1"}}]"""
+            );
 
         world.Send(new WebRequest2().getMarbleEvent().getScrollEventList());
 
@@ -97,7 +109,14 @@ public sealed class EventReplyTests : IDisposable
     public void EventsOpenThoughTheBoardCannotBeFetched()
     {
         var events = world.Player.EventManager;
-        events.ApplyMarbleEvent(new() { EventId = 20, EndDate = DateTime.MaxValue, ExposeDate = DateTime.MaxValue });
+        events.ApplyMarbleEvent(
+            new()
+            {
+                EventId = 20,
+                EndDate = DateTime.MaxValue,
+                ExposeDate = DateTime.MaxValue,
+            }
+        );
         world.Answers[WebProtocol.getMarbleInfo] = "SVC.01003";
 
         Assert.True(PlayEventPopupOpenProcessor.Open(events, 0));

@@ -49,7 +49,10 @@ public sealed class LoginBatchTests : IDisposable
 
         Assert.Equal((gift > 0, gift > 0 ? 0 : 1), (answered != null, heard));
         world.Send(request);
-        Assert.Equal(gift > 0 ? $$"""{"id":110,"method":"event.getAccessEventReward","params":[0,{{gift}}]}""" : "", world.Sent.Count > 0 ? world.Body(0) : "");
+        Assert.Equal(
+            gift > 0 ? $$"""{"id":110,"method":"event.getAccessEventReward","params":[0,{{gift}}]}""" : "",
+            world.Sent.Count > 0 ? world.Body(0) : ""
+        );
         answered?.Invoke("");
         Clock().Advance(600);
         Assert.Null(new WebRequest2Conditional(new()).getAccessEventReward(null));
@@ -62,8 +65,15 @@ public sealed class LoginBatchTests : IDisposable
         var request = new WebRequest2();
         var counted = LoginBatch.Add(request);
         world.Send(request);
-        if (answered) counted!();
-        return [.. JsonDocument.Parse(world.Body(world.Sent.Count - 1)).RootElement.EnumerateArray().Select(static command => command.GetProperty("id").GetInt32())];
+        if (answered)
+            counted!();
+        return
+        [
+            .. JsonDocument
+                .Parse(world.Body(world.Sent.Count - 1))
+                .RootElement.EnumerateArray()
+                .Select(static command => command.GetProperty("id").GetInt32()),
+        ];
     }
 
     static ManualClock Clock() => (ManualClock)Orrik.Host.Clock.Source;

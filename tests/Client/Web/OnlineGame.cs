@@ -8,7 +8,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A game without screens, logged in at the real game server. The server can end and start again, and keeps its accounts.</summary>
+/// <summary>
+/// A game without screens, logged in at the real game server. The server can end and start again, and keeps its
+/// accounts.
+/// </summary>
 sealed class OnlineGame : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
@@ -26,7 +29,8 @@ sealed class OnlineGame : IDisposable
     {
         this.tables = tables == null ? PlayerWorld.Tables : PlayerWorld.Load(tables).Tables;
         Server = new(isHidden: isHidden, clock: Clock, tables: tables);
-        foreach (var song in (string[])["higher_than_night", "saturn_sugar"]) Server.PutChart(song, "easy", Encoding.ASCII.GetBytes(song));
+        foreach (var song in (string[])["higher_than_night", "saturn_sugar"])
+            Server.PutChart(song, "easy", Encoding.ASCII.GetBytes(song));
         WebTaskManager.ClearTasks();
         Machine.Http = Line;
         VL2Settings.WebKey = TestServer.Key;
@@ -52,15 +56,17 @@ sealed class OnlineGame : IDisposable
         GameWiring.Connect(tables, Player);
     }
 
-    /// <summary>The server ends, and another one finds its accounts. Nothing that the old one said arrives after that.</summary>
+    /// <summary>
+    /// The server ends, and another one finds its accounts. Nothing that the old one said arrives after that.
+    /// </summary>
     public void Restart()
     {
         do
         {
             Wait(() => Line.IsQuiet);
-            for (int i = 0; i < 3; i++) host.Step(); // the game hears it
-        }
-        while (!Line.IsQuiet);
+            for (int i = 0; i < 3; i++)
+                host.Step(); // the game hears it
+        } while (!Line.IsQuiet);
         Server.Restart();
         FindServer();
     }
@@ -83,29 +89,35 @@ sealed class OnlineGame : IDisposable
         var request = new WebRequest2();
         add(request);
         foreach (var command in Enum.GetValues<WebProtocol>())
-            request.SetErrorCallback(command, (_, code, _) =>
-            {
-                codes.Add(code);
-                return true;
-            });
+            request.SetErrorCallback(
+                command,
+                (_, code, _) =>
+                {
+                    codes.Add(code);
+                    return true;
+                }
+            );
         request.LoadingRequest(
             reply =>
             {
                 text = reply;
                 isOver = true;
             },
-            () => isOver = true);
+            () => isOver = true
+        );
         Wait(() =>
         {
             meanwhile?.Invoke();
             return isOver;
         });
-        if (text != null) Shapes.Check(text);
+        if (text != null)
+            Shapes.Check(text);
         return new(text, codes);
     }
 
     /// <summary>The same for a command whose values the test chooses.</summary>
-    public Results Ask(WebProtocol command, Request request, Action? meanwhile = null) => Ask(batch => batch.Pending.Add(new(command, request)), meanwhile);
+    public Results Ask(WebProtocol command, Request request, Action? meanwhile = null) =>
+        Ask(batch => batch.Pending.Add(new(command, request)), meanwhile);
 
     /// <summary>Starts a song with the first deck, and tells how it went.</summary>
     public JsonElement Play(int song, Figures figures)
@@ -114,13 +126,29 @@ sealed class OnlineGame : IDisposable
         return Finish(song, figures)[WebProtocol.quickResult];
     }
 
-    public Results Preview(int song) => Ask(WebProtocol.quickPreview, new QuickPreviewRequest(song, "easy", new(Deck(), 1), AutoPlay: false, IsRetry: false, DungeonId: 0));
+    public Results Preview(int song) =>
+        Ask(
+            WebProtocol.quickPreview,
+            new QuickPreviewRequest(song, "easy", new(Deck(), 1), AutoPlay: false, IsRetry: false, DungeonId: 0)
+        );
 
-    public Results Finish(int song, Figures figures, Action? meanwhile = null) => Ask(WebProtocol.quickResult, new QuickResultRequest(
-        song, "easy", new(new(Deck(), 1), WebRequest2.GatherInGameResult(figures), IngameBridgeData.m_GameToken, Clear: true), AutoPlay: false, [], DungeonId: 0), meanwhile);
+    public Results Finish(int song, Figures figures, Action? meanwhile = null) =>
+        Ask(
+            WebProtocol.quickResult,
+            new QuickResultRequest(
+                song,
+                "easy",
+                new(new(Deck(), 1), WebRequest2.GatherInGameResult(figures), IngameBridgeData.m_GameToken, Clear: true),
+                AutoPlay: false,
+                [],
+                DungeonId: 0
+            ),
+            meanwhile
+        );
 
     /// <summary>The stars that a new account begins with.</summary>
-    public static List<int[]> Deck() => [.. Enumerable.Range(1, 4).Select(static star => new[] { ClientAuthInfo.Instance.Guid, star })];
+    public static List<int[]> Deck() =>
+        [.. Enumerable.Range(1, 4).Select(static star => new[] { ClientAuthInfo.Instance.Guid, star })];
 
     public HttpReply Fetch(string address)
     {
@@ -133,15 +161,19 @@ sealed class OnlineGame : IDisposable
     public string Post(string body)
     {
         var login = ClientAuthInfo.Instance;
-        var reply = Line.Send(new(login.URL, "POST")
-        {
-            Body = Encoding.ASCII.GetBytes(body),
-            Headers =
-            [
-                new("Content-Type", "application/json"), new("Api-Token", login.ApiToken), new("Secret-Key", login.SecretKey),
-                new("Fp", Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(login.SecretKey + body)))),
-            ],
-        });
+        var reply = Line.Send(
+            new(login.URL, "POST")
+            {
+                Body = Encoding.ASCII.GetBytes(body),
+                Headers =
+                [
+                    new("Content-Type", "application/json"),
+                    new("Api-Token", login.ApiToken),
+                    new("Secret-Key", login.SecretKey),
+                    new("Fp", Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(login.SecretKey + body)))),
+                ],
+            }
+        );
         Wait(() => reply.Done);
         return reply.Text;
     }
@@ -165,7 +197,11 @@ sealed class OnlineGame : IDisposable
         SDKManager.GetInstance().ClearSDKInfolist();
         (VL2Settings.WebKey, VL2Settings.ServerURL) = (null, "");
         ClientAuthInfo.Instance.URL = "";
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
+        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
+            "",
+            "",
+            0
+        );
         ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;
         GameWiring.Disconnect();
         WebRequest2.Front = new HeadlessFront();
@@ -202,7 +238,10 @@ sealed record Figures : IFinishedPlay
 sealed record Results(string? Text, List<string> Refused)
 {
     public JsonElement this[WebProtocol command] =>
-        WebResponseProcessor.FindResult(command, Text) ?? throw new InvalidOperationException($"There is no result of {command}. Refused: {string.Join(", ", Refused)}");
+        WebResponseProcessor.FindResult(command, Text)
+        ?? throw new InvalidOperationException(
+            $"There is no result of {command}. Refused: {string.Join(", ", Refused)}"
+        );
 }
 
 /// <summary>The net of this machine. It can lose a reply that the server has already given.</summary>
@@ -225,7 +264,8 @@ sealed class BrokenLine : IHttp
     {
         var given = http.Send(Change(request));
         pending.Add(given);
-        if (!LosesNext) return given;
+        if (!LosesNext)
+            return given;
         LosesNext = false;
         lost = (given, new());
         return lost.Value.Heard;
@@ -233,7 +273,8 @@ sealed class BrokenLine : IHttp
 
     public void Step()
     {
-        if (lost is not { Given.Done: true } reply) return;
+        if (lost is not { Given.Done: true } reply)
+            return;
         lost = null;
         reply.Heard.Fail("The line broke.");
     }

@@ -32,11 +32,19 @@ public sealed class OutcomeTests : IDisposable
         world.Answers[WebProtocol.getItemInvenList] = "SVC.01022";
         var told = "";
 
-        world.Send(new WebRequest2().getItemInvenList().getGameAsset().SetErrorCallback(WebProtocol.getItemInvenList, (_, code, message) =>
-        {
-            told = code + message;
-            return true;
-        }));
+        world.Send(
+            new WebRequest2()
+                .getItemInvenList()
+                .getGameAsset()
+                .SetErrorCallback(
+                    WebProtocol.getItemInvenList,
+                    (_, code, message) =>
+                    {
+                        told = code + message;
+                        return true;
+                    }
+                )
+        );
 
         Assert.Equal(("SVC.01022No.", "reply"), (told, string.Join('|', world.Outcomes)));
         Assert.Empty(world.Front.Shown);
@@ -65,7 +73,11 @@ public sealed class OutcomeTests : IDisposable
         world.Answers[WebProtocol.getItemInvenList] = answer;
         world.Fails = true;
 
-        world.Send(new WebRequest2().getItemInvenList().SetErrorCallback(WebProtocol.getItemInvenList, static (_, _, _) => throw new InvalidDataException()));
+        world.Send(
+            new WebRequest2()
+                .getItemInvenList()
+                .SetErrorCallback(WebProtocol.getItemInvenList, static (_, _, _) => throw new InvalidDataException())
+        );
         world.Press();
 
         Assert.Equal([outcome], world.Outcomes);
@@ -73,16 +85,22 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(0, world.Front.Waiting);
     }
 
-    /// <summary>A broken line, a busy server, and a page of somebody on the way: the player sends the very same again.</summary>
+    /// <summary>
+    /// A broken line, a busy server, and a page of somebody on the way: the player sends the very same again.
+    /// </summary>
     [Theory]
     [InlineData(0, "")]
     [InlineData(503, "{}")]
     [InlineData(200, "<html>")]
     public void ALostConnectionIsNoEnd(int status, string body)
     {
-        world.Whole = _ => status == 0 ? new HttpReply().Fail("The cable is out.") : ServerWorld.Reply(body, status: status);
+        world.Whole = _ =>
+            status == 0 ? new HttpReply().Fail("The cable is out.") : ServerWorld.Reply(body, status: status);
         world.Send(new WebRequest2().getGameAsset());
-        Assert.Equal(("DISCONNECT_NETWORK", 0, 0), (world.Front.Shown.Single(), world.Outcomes.Count, world.Front.Waiting));
+        Assert.Equal(
+            ("DISCONNECT_NETWORK", 0, 0),
+            (world.Front.Shown.Single(), world.Outcomes.Count, world.Front.Waiting)
+        );
 
         world.Whole = _ =>
         {
@@ -104,8 +122,11 @@ public sealed class OutcomeTests : IDisposable
     [InlineData(200, "SVC.00001")]
     public void AReportFailsInSilence(int status, string body)
     {
-        if (body.StartsWith("SVC")) world.Answers[WebProtocol.setFileDownLoadTime] = body;
-        else world.Whole = _ => status == 0 ? new HttpReply().Fail("The cable is out.") : ServerWorld.Reply(body, status: status);
+        if (body.StartsWith("SVC"))
+            world.Answers[WebProtocol.setFileDownLoadTime] = body;
+        else
+            world.Whole = _ =>
+                status == 0 ? new HttpReply().Fail("The cable is out.") : ServerWorld.Reply(body, status: status);
 
         new DownloadReport().SetFileDownLoadTime("WIFI", "NORMAL", "", "_PATCH", 1, 1);
         world.Step();
@@ -114,7 +135,9 @@ public sealed class OutcomeTests : IDisposable
         Assert.Empty(world.Front.Shown);
     }
 
-    /// <summary>Somebody else answered, so the server may have heard nothing: it is asked anew, and as hidden as before.</summary>
+    /// <summary>
+    /// Somebody else answered, so the server may have heard nothing: it is asked anew, and as hidden as before.
+    /// </summary>
     [Fact]
     public void AHiddenWebPageIsAskedAgain()
     {
@@ -138,7 +161,10 @@ public sealed class OutcomeTests : IDisposable
 
         world.Send(new WebRequest2().getGameAsset());
 
-        Assert.Equal(["네트워크 오류: 네트워크에 연결할 수 없습니다.\\n인터넷 연결을 확인해 주세요."], world.Front.Shown);
+        Assert.Equal(
+            ["네트워크 오류: 네트워크에 연결할 수 없습니다.\\n인터넷 연결을 확인해 주세요."],
+            world.Front.Shown
+        );
     }
 
     [Fact]
@@ -167,5 +193,8 @@ public sealed class OutcomeTests : IDisposable
     }
 
     static (string, string) Exact(HttpRequest request) =>
-        (Encoding.ASCII.GetString(request.Body!), string.Join('\n', request.Headers.Select(static header => $"{header.Key}: {header.Value}")));
+        (
+            Encoding.ASCII.GetString(request.Body!),
+            string.Join('\n', request.Headers.Select(static header => $"{header.Key}: {header.Value}"))
+        );
 }

@@ -66,8 +66,12 @@ sealed class ServerWorld : IDisposable
     public List<string> Commands(int index = 0)
     {
         var body = JsonDocument.Parse(Body(index)).RootElement;
-        return [.. (body.ValueKind == JsonValueKind.Array ? body.EnumerateArray().ToArray() : [body])
-            .Select(static command => command.GetProperty("method").GetString() + command.GetProperty("params").GetRawText())];
+        return
+        [
+            .. (body.ValueKind == JsonValueKind.Array ? body.EnumerateArray().ToArray() : [body]).Select(
+                static command => command.GetProperty("method").GetString() + command.GetProperty("params").GetRawText()
+            ),
+        ];
     }
 
     public void Send(WebRequest2 request)
@@ -77,15 +81,18 @@ sealed class ServerWorld : IDisposable
             {
                 ReplyText = text;
                 Outcomes.Add("reply");
-                if (Fails) throw new InvalidDataException();
+                if (Fails)
+                    throw new InvalidDataException();
             },
-            () => Outcomes.Add("failed"));
+            () => Outcomes.Add("failed")
+        );
         Step();
     }
 
     public void Step()
     {
-        for (var frame = 0; frame < 3; frame++) host.Step();
+        for (var frame = 0; frame < 3; frame++)
+            host.Step();
     }
 
     public void Pass(double seconds) => host.Step(seconds);
@@ -102,7 +109,11 @@ sealed class ServerWorld : IDisposable
         host.Dispose();
         TickerManager.Restart();
         (VL2Settings.WebKey, VL2Settings.ServerURL, VL2Settings.ServerType) = (null, "", GameDefine.ServerType.DEV);
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
+        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
+            "",
+            "",
+            0
+        );
         ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;
         WebResponseProcessor.vl2um = null;
         WebRequest2.Front = new HeadlessFront();
@@ -111,9 +122,13 @@ sealed class ServerWorld : IDisposable
 
     HttpReply Answer(HttpRequest request)
     {
-        if (Whole(request) is { } whole) return whole;
+        if (Whole(request) is { } whole)
+            return whole;
         var body = JsonDocument.Parse(Plain(request)).RootElement;
-        var text = body.ValueKind == JsonValueKind.Array ? $"[{string.Join(',', body.EnumerateArray().Select(Answer))}]" : Answer(body);
+        var text =
+            body.ValueKind == JsonValueKind.Array
+                ? $"[{string.Join(',', body.EnumerateArray().Select(Answer))}]"
+                : Answer(body);
         return Reply(IsHidden(request) ? cipher.EncryptString(text) : text, IsHidden(request) ? "YES" : "NO");
     }
 
@@ -127,7 +142,11 @@ sealed class ServerWorld : IDisposable
     }
 
     public static HttpReply Reply(string body, string enable = "NO", int status = 200) =>
-        new HttpReply().Answer(status, Encoding.UTF8.GetBytes(body), [new("P-Enable", enable), new("SERVER-TIME", "1800000000")]);
+        new HttpReply().Answer(
+            status,
+            Encoding.UTF8.GetBytes(body),
+            [new("P-Enable", enable), new("SERVER-TIME", "1800000000")]
+        );
 
     string Plain(HttpRequest request)
     {
@@ -135,5 +154,6 @@ sealed class ServerWorld : IDisposable
         return IsHidden(request) ? cipher.DecryptString(body) : body;
     }
 
-    static bool IsHidden(HttpRequest request) => request.Headers.Any(static header => header is { Key: "P-enable", Value: "YES" });
+    static bool IsHidden(HttpRequest request) =>
+        request.Headers.Any(static header => header is { Key: "P-enable", Value: "YES" });
 }

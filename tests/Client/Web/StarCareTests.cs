@@ -2,10 +2,15 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What players do with their stars and write to them: the server's rules, and that it keeps all of it.</summary>
+/// <summary>
+/// What players do with their stars and write to them: the server's rules, and that it keeps all of it.
+/// </summary>
 public sealed class StarCareTests : IDisposable
 {
-    const int Mira = 1, Fern = 70, Helper = 6, NobodysStar = 99;
+    const int Mira = 1;
+    const int Fern = 70;
+    const int Helper = 6;
+    const int NobodysStar = 99;
 
     readonly OnlineGame game = new();
 
@@ -20,15 +25,28 @@ public sealed class StarCareTests : IDisposable
         game.Ask(static request => request.getGameAsset().getCharacterInvenList().getCharacterIllustList());
     }
 
-    bool Status(WebProtocol command, Action<WebRequest2> add) => game.Ask(add)[command].GetProperty("status").GetBoolean();
-    bool SetMain(int star) => Status(WebProtocol.setRepresentativeCharacter, request => request.setRepresentativeCharacter(star));
-    bool Lock(int star) => Status(WebProtocol.setCharacterLocking, request => request.setCharacterLocking(star));
-    bool Like(int star, bool likes = true) => Status(WebProtocol.setLikeCharacter, request => request.setLikeCharacter(star, likes));
-    bool Write(int star, string text) => Status(WebProtocol.setCommentCharacter, request => request.setCommentCharacter(star, text));
-    bool Report(int letter) => Status(WebProtocol.setCommentCharacterAccusation, request => request.setCommentCharacterAccusation(letter));
+    bool Status(WebProtocol command, Action<WebRequest2> add) =>
+        game.Ask(add)[command].GetProperty("status").GetBoolean();
 
-    GetCommentCharacterResponse Letters(int star) => WebResponseProcessor.FindResult<GetCommentCharacterResponse>(
-        WebProtocol.getCommentCharacter, game.Ask(request => request.getCommentCharacter(star)).Text)!;
+    bool SetMain(int star) =>
+        Status(WebProtocol.setRepresentativeCharacter, request => request.setRepresentativeCharacter(star));
+
+    bool Lock(int star) => Status(WebProtocol.setCharacterLocking, request => request.setCharacterLocking(star));
+
+    bool Like(int star, bool likes = true) =>
+        Status(WebProtocol.setLikeCharacter, request => request.setLikeCharacter(star, likes));
+
+    bool Write(int star, string text) =>
+        Status(WebProtocol.setCommentCharacter, request => request.setCommentCharacter(star, text));
+
+    bool Report(int letter) =>
+        Status(WebProtocol.setCommentCharacterAccusation, request => request.setCommentCharacterAccusation(letter));
+
+    GetCommentCharacterResponse Letters(int star) =>
+        WebResponseProcessor.FindResult<GetCommentCharacterResponse>(
+            WebProtocol.getCommentCharacter,
+            game.Ask(request => request.getCommentCharacter(star)).Text
+        )!;
 
     UserCharacterLikeInfo Likes(int star)
     {
@@ -43,7 +61,13 @@ public sealed class StarCareTests : IDisposable
         Assert.Equal((false, true, false), (Lock(2), Lock(3), Lock(NobodysStar)));
         game.Restart();
         Enter("one");
-        Assert.Equal((2, true), (game.Player.User.Asset.RepresentiveCharacterInvenId, game.Player.CharacterManager.GetCharacterDataByInvenId(3)!.UserCharacter.IsLocked));
+        Assert.Equal(
+            (2, true),
+            (
+                game.Player.User.Asset.RepresentiveCharacterInvenId,
+                game.Player.CharacterManager.GetCharacterDataByInvenId(3)!.UserCharacter.IsLocked
+            )
+        );
         Assert.True(Lock(3));
         Assert.False(game.Player.CharacterManager.GetCharacterDataByInvenId(3)!.UserCharacter.IsLocked);
     }
@@ -67,7 +91,10 @@ public sealed class StarCareTests : IDisposable
     [Fact]
     public void ALetterReachesTheOthersUntilANewOneTakesItsPlace()
     {
-        Assert.Equal((false, false, true, true), (Write(Mira, "  "), Write(Mira, new('x', 101)), Write(Mira, "First"), Write(Mira, "Second")));
+        Assert.Equal(
+            (false, false, true, true),
+            (Write(Mira, "  "), Write(Mira, new('x', 101)), Write(Mira, "First"), Write(Mira, "Second"))
+        );
         Assert.Equal("Second", Assert.Single(Letters(Mira).MyCommentList!).Comment);
         Assert.DoesNotContain(Letters(Mira).CharacterCommentList!, static letter => letter.Comment == "Second");
         Assert.Empty(Letters(Fern).MyCommentList!);
@@ -92,10 +119,14 @@ public sealed class StarCareTests : IDisposable
             var asset = game.Player.User.Asset;
             bool status = Status(WebProtocol.buyInventory, static request => request.buyInventory("CHARACTER", "CASH"));
             Assert.Equal(asset.PrismPoint >= offer.Cash, status);
-            if (!status) break;
+            if (!status)
+                break;
             game.Ask(static request => request.getGameAsset());
             var now = game.Player.User.Asset;
-            Assert.Equal((asset.PrismPoint - offer.Cash, asset.CharacterInvenCount + offer.Amount, bought + 1), (now.PrismPoint, now.CharacterInvenCount, now.CharacterInvenBuyCount));
+            Assert.Equal(
+                (asset.PrismPoint - offer.Cash, asset.CharacterInvenCount + offer.Amount, bought + 1),
+                (now.PrismPoint, now.CharacterInvenCount, now.CharacterInvenBuyCount)
+            );
         }
         Assert.True(game.Player.User.Asset.CharacterInvenBuyCount > 1);
         Assert.NotEmpty(game.Ask(static request => request.buyInventory("CHARACTER", "STAMINA")).Refused);

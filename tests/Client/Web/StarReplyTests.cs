@@ -3,16 +3,20 @@ namespace Velmora.Tests;
 /// <summary>Stars come and go with the replies, and whoever is gone sings in no deck.</summary>
 public sealed class StarReplyTests : IDisposable
 {
-    const string Done = """{"status":true}""", Refused = """{"status":false}""";
+    const string Done = """{"status":true}""";
+    const string Refused = """{"status":false}""";
 
     readonly ServerWorld world = ServerWorld.WithTables();
     readonly int kind = PlayerWorld.Tables.CharacterManager.GetReadOnlyUseCharacterBaseList()[0].Id;
 
     public StarReplyTests()
     {
-        var stars = Enumerable.Range(1, 6).Select(number => $$"""{"character_inven_id":{{number}},"character_id":{{kind}},"grade":1,"level":5}""");
+        var stars = Enumerable
+            .Range(1, 6)
+            .Select(number => $$"""{"character_inven_id":{{number}},"character_id":{{kind}},"grade":1,"level":5}""");
         world.Answers[WebProtocol.getCharacterInvenList] = $$"""{"characterInvenList":[{{string.Join(',', stars)}}]}""";
-        world.Answers[WebProtocol.getCharacterDeckInfo] = """{"character_inven_id_1":1,"character_inven_id_2":2,"character_inven_id_3":3,"leader_character":1}""";
+        world.Answers[WebProtocol.getCharacterDeckInfo] =
+            """{"character_inven_id_1":1,"character_inven_id_2":2,"character_inven_id_3":3,"leader_character":1}""";
         world.Send(new WebRequest2().getCharacterInvenList().getCharacterDeckInfo("tour", 1));
     }
 
@@ -21,17 +25,47 @@ public sealed class StarReplyTests : IDisposable
     [Fact]
     public void StarsThatHelpedAnotherAreGone()
     {
-        Assert.Equal("1 2 3 4 5 6, deck 1 2 3 0", After(WebProtocol.statUpCharacter, Refused, new WebRequest2().statUpCharacter(1, [2], 0)));
-        Assert.Equal("1 3 4 5 6, deck 1 0 3 0", After(WebProtocol.levelUpCharacter, """{"exp":1}""", new WebRequest2().levelUpCharacter(1, [2], 0)));
-        Assert.Equal("1 3 4 5, deck 1 0 3 0", After(WebProtocol.superStatUpCharacter, Refused, new WebRequest2().superStatUpCharacter(1, 6)));
-        Assert.Equal("1 4 5, deck 1 0 0 0", After(WebProtocol.sellCharacter, Done, new WebRequest2().sellCharacter([3])));
+        Assert.Equal(
+            "1 2 3 4 5 6, deck 1 2 3 0",
+            After(WebProtocol.statUpCharacter, Refused, new WebRequest2().statUpCharacter(1, [2], 0))
+        );
+        Assert.Equal(
+            "1 3 4 5 6, deck 1 0 3 0",
+            After(WebProtocol.levelUpCharacter, """{"exp":1}""", new WebRequest2().levelUpCharacter(1, [2], 0))
+        );
+        Assert.Equal(
+            "1 3 4 5, deck 1 0 3 0",
+            After(WebProtocol.superStatUpCharacter, Refused, new WebRequest2().superStatUpCharacter(1, 6))
+        );
+        Assert.Equal(
+            "1 4 5, deck 1 0 0 0",
+            After(WebProtocol.sellCharacter, Done, new WebRequest2().sellCharacter([3]))
+        );
         Assert.True(world.Player.User.Asset.Gold > 0);
-        Assert.Equal("1 8 9, deck 1 0 0 0", After(WebProtocol.combineCharacter,
-            $$$"""{"status":true,"reward_list":[{"type":"CHARACTER","id":{{{kind}}},"value":2,"character_value":{"inven_id":[8,9]}}]}""", new WebRequest2().combineCharacter(4, 5, 0)));
-        Assert.Equal("1 8 9 10 11, deck 1 0 0 0", After(WebProtocol.performGacha,
-            $$$"""{"status":true,"is_free":true,"reward_list":[{"type":"CHARACTER","id":{{{kind}}},"value":2,"character_value":{"inven_id":[10,11]}}]}""", new WebRequest2().performGacha(101, 2, isFree: true)));
-        Assert.Equal("1 8 9 10 11 12, deck 1 0 0 0", After(WebProtocol.performScout,
-            $$$"""{"status":true,"reward_list":[{"type":"CHARACTER","id":{{{kind}}},"value":1,"character_value":{"inven_id":12}}]}""", new WebRequest2().performScout(kind)));
+        Assert.Equal(
+            "1 8 9, deck 1 0 0 0",
+            After(
+                WebProtocol.combineCharacter,
+                $$$"""{"status":true,"reward_list":[{"type":"CHARACTER","id":{{{kind}}},"value":2,"character_value":{"inven_id":[8,9]}}]}""",
+                new WebRequest2().combineCharacter(4, 5, 0)
+            )
+        );
+        Assert.Equal(
+            "1 8 9 10 11, deck 1 0 0 0",
+            After(
+                WebProtocol.performGacha,
+                $$$"""{"status":true,"is_free":true,"reward_list":[{"type":"CHARACTER","id":{{{kind}}},"value":2,"character_value":{"inven_id":[10,11]}}]}""",
+                new WebRequest2().performGacha(101, 2, isFree: true)
+            )
+        );
+        Assert.Equal(
+            "1 8 9 10 11 12, deck 1 0 0 0",
+            After(
+                WebProtocol.performScout,
+                $$$"""{"status":true,"reward_list":[{"type":"CHARACTER","id":{{{kind}}},"value":1,"character_value":{"inven_id":12}}]}""",
+                new WebRequest2().performScout(kind)
+            )
+        );
     }
 
     /// <summary>Dates are those of the server, until the training is over.</summary>

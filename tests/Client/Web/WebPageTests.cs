@@ -6,7 +6,8 @@ namespace Velmora.Tests;
 
 public sealed class WebPageTests : IDisposable
 {
-    const string First = "https://server/first", Second = "https://server/second";
+    const string First = "https://server/first";
+    const string Second = "https://server/second";
 
     readonly PopupWorld world = new();
     readonly MemoryDevice device = new();
@@ -16,12 +17,13 @@ public sealed class WebPageTests : IDisposable
     {
         SceneObject.Root.Need<RoutineTaskManager>();
         (Machine.Device, Machine.Http) = (device, web);
-        web.Reply = static request => new Uri(request.Url).AbsolutePath switch
-        {
-            "/first" => Page("<h1>First</h1><a href=second>On</a>"),
-            "/second" => Page("<p>Second</p><a href='game:gift%20please'>A word</a>"),
-            _ => new HttpReply().Answer(404, []),
-        };
+        web.Reply = static request =>
+            new Uri(request.Url).AbsolutePath switch
+            {
+                "/first" => Page("<h1>First</h1><a href=second>On</a>"),
+                "/second" => Page("<p>Second</p><a href='game:gift%20please'>A word</a>"),
+                _ => new HttpReply().Answer(404, []),
+            };
     }
 
     public void Dispose()
@@ -32,20 +34,42 @@ public sealed class WebPageTests : IDisposable
     }
 
     [Theory]
-    [InlineData("<title>T</title><h1>One</h1><p>Two <b>three</b>\n four<script>five</script><style>p {}</style>", "1 One|Two three four")]
+    [InlineData(
+        "<title>T</title><h1>One</h1><p>Two <b>three</b>\n four<script>five</script><style>p {}</style>",
+        "1 One|Two three four"
+    )]
     [InlineData("<ul><li>One<ul><li>Two</ul><li>Three", "• One|> • Two|• Three")]
     [InlineData("<ul><li><p>One</p><p>Two</p><li></li></ul><p>Three</p>", "• One|Two|Three")]
-    [InlineData("<a href=on> <h2> One</h2> <img src=a.png></a> Two", "2 [url=https://server/on][u]One[/u][/url]|(https://server/a.png to https://server/on)|Two")]
+    [InlineData(
+        "<a href=on> <h2> One</h2> <img src=a.png></a> Two",
+        "2 [url=https://server/on][u]One[/u][/url]|(https://server/a.png to https://server/on)|Two"
+    )]
     [InlineData("<p>One<div>Two</p></b>Three<br>Four", "One|Two|Three|Four")]
-    [InlineData("<a href='next?a=[1]'>On</a> <a href='file:///etc/passwd'>Off</a> <a href='javascript:x()'>Out</a>", "[url=https://server/next?a=%5B1%5D][u]On[/u][/url] Off Out")]
-    [InlineData("<img src=a.png><img src='file:///a.png'><img src='data:image/png;base64,AA'>", "(https://server/a.png)")]
+    [InlineData(
+        "<a href='next?a=[1]'>On</a> <a href='file:///etc/passwd'>Off</a> <a href='javascript:x()'>Out</a>",
+        "[url=https://server/next?a=%5B1%5D][u]On[/u][/url] Off Out"
+    )]
+    [InlineData(
+        "<img src=a.png><img src='file:///a.png'><img src='data:image/png;base64,AA'>",
+        "(https://server/a.png)"
+    )]
     [InlineData("<table><tr><td>One<td>Two<tr><td>Three</table>", "One Two|Three")]
-    public void APageIsReadAsBrowsersDo(string html, string expected) => Assert.Equal(expected, string.Join('|', Read(html).Select(static part =>
-        $"{new string('>', part.Indent)}{(part.Indent > 0 ? " " : "")}{(part.Heading > 0 ? $"{part.Heading} " : "")}{(part.Picture is { } picture ? $"({picture}{(part.Link is { } link ? $" to {link}" : "")})" : part.Text)}")));
+    public void APageIsReadAsBrowsersDo(string html, string expected) =>
+        Assert.Equal(
+            expected,
+            string.Join(
+                '|',
+                Read(html)
+                    .Select(static part =>
+                        $"{new string('>', part.Indent)}{(part.Indent > 0 ? " " : "")}{(part.Heading > 0 ? $"{part.Heading} " : "")}{(part.Picture is { } picture ? $"({picture}{(part.Link is { } link ? $" to {link}" : "")})" : part.Text)}"
+                    )
+            )
+        );
 
     /// <summary>A page has no say in colours and pictures of the game.</summary>
     [Fact]
-    public void TheGamesOwnMarkupIsPlainTextInAPage() => Assert.Equal("[url=x]Gift[/url]", Markup.Strip(Assert.Single(Read("[url=x]Gift[/url]")).Text));
+    public void TheGamesOwnMarkupIsPlainTextInAPage() =>
+        Assert.Equal("[url=x]Gift[/url]", Markup.Strip(Assert.Single(Read("[url=x]Gift[/url]")).Text));
 
     [Fact]
     public void APageOfAnySizeAndDepthIsReadInATime()
@@ -58,7 +82,13 @@ public sealed class WebPageTests : IDisposable
     public void LinksLeadOnAndBack()
     {
         var told = new List<string>();
-        var view = new WebViewAdaptor(800, 600) { Url = First, OnLoaded = told.Add, OnError = told.Add, OnMessageFromJS = told.Add };
+        var view = new WebViewAdaptor(800, 600)
+        {
+            Url = First,
+            OnLoaded = told.Add,
+            OnError = told.Add,
+            OnMessageFromJS = told.Add,
+        };
         GameHost.Current!.Ui.With(view);
 
         view.Open();
@@ -86,16 +116,27 @@ public sealed class WebPageTests : IDisposable
         }
     }
 
-    /// <summary>An address may carry a login behind its question mark, which nobody should read over the player's shoulder.</summary>
+    /// <summary>
+    /// An address may carry a login behind its question mark, which nobody should read over the player's shoulder.
+    /// </summary>
     [Fact]
     public void APopupShowsAPageAndOpensItInTheBrowser()
     {
         var told = "";
-        var popup = NewWebViewPopup.Create(First, [new("a", "x y"), new("b", "1")], "Event", () => told += "closed", _ => told += "loaded ");
+        var popup = NewWebViewPopup.Create(
+            First,
+            [new("a", "x y"), new("b", "1")],
+            "Event",
+            () => told += "closed",
+            _ => told += "loaded "
+        );
         using var locked = InputLock.Take();
         popup.Open();
         Until(() => told != "");
-        Assert.Equal((true, true, false, "loaded "), (TextsOf(popup).Contains(First), TextsOf(popup).Contains("First"), InputLock.LockInputState, told));
+        Assert.Equal(
+            (true, true, false, "loaded "),
+            (TextsOf(popup).Contains(First), TextsOf(popup).Contains("First"), InputLock.LockInputState, told)
+        );
 
         OpenButton(popup).OnClickTrigger();
         world.Pass();
@@ -145,15 +186,26 @@ public sealed class WebPageTests : IDisposable
     }
 
     static IReadOnlyList<WebPagePart> Read(string html) => WebPage.Read(Encoding.UTF8.GetBytes(html), new(First)).Parts;
+
     static HttpReply Page(string html) => new HttpReply().Answer(200, Encoding.UTF8.GetBytes(html));
-    static VL2ButtonDirection OpenButton(Popup popup) => popup.Object.AllBelow<VL2LabelLocalize>(inactive: true).Single(static words => words.key == "WEB_PAGE_OPEN").Object.Get<VL2ButtonDirection>()!;
-    static List<string> TextsOf(Component shown) => [.. shown.Object.AllBelow<Label>().Select(static label => Markup.Strip(label.Text))];
+
+    static VL2ButtonDirection OpenButton(Popup popup) =>
+        popup
+            .Object.AllBelow<VL2LabelLocalize>(inactive: true)
+            .Single(static words => words.key == "WEB_PAGE_OPEN")
+            .Object.Get<VL2ButtonDirection>()!;
+
+    static List<string> TextsOf(Component shown) =>
+        [.. shown.Object.AllBelow<Label>().Select(static label => Markup.Strip(label.Text))];
 
     /// <summary>Touches the link of a text, wherever that stands.</summary>
     void Click(WebViewAdaptor view, string text)
     {
         var label = view.Object.AllBelow<Label>().Single(label => Markup.Strip(label.Text) == text);
-        var places = from x in Enumerable.Range(-40, 80) from y in Enumerable.Range(-10, 20) select label.Object.ToWorld(new(10 * x + 5, 10 * y + 5, 0));
+        var places =
+            from x in Enumerable.Range(-40, 80)
+            from y in Enumerable.Range(-10, 20)
+            select label.Object.ToWorld(new(10 * x + 5, 10 * y + 5, 0));
         var place = Camera.Of(label.Object)!.ToScreen(places.First(place => label.LinkAt(place) != null));
         int touch = Touches.Press(new(place.X, place.Y));
         world.Pass(0.05);

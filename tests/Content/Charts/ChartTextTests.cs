@@ -6,14 +6,25 @@ namespace Velmora.Tests;
 
 public class ChartTextTests
 {
-    static readonly Score song = Score.Parse("song", "tempo 120\nswing 60\ndrums kick kick\nsection all 30\nkick x...x...x...x...");
+    static readonly Score song = Score.Parse(
+        "song",
+        "tempo 120\nswing 60\ndrums kick kick\nsection all 30\nkick x...x...x...x..."
+    );
 
     static string Notes(string text)
     {
         var chart = ChartBuilder.Build(ChartText.Parse("song", "song/hard", text), song);
-        return string.Join(' ', chart.Tracks.Where(static track => track.Key != 16).SelectMany(static track => track.Value.Events.Select(note => (Track: track.Key, Note: note)))
-            .OrderBy(static entry => entry.Note.Tick).ThenBy(static entry => entry.Track)
-            .Select(static entry => $"{entry.Track}:{entry.Note.Tick}{(entry.Note.Data is { Attr: 0, Dur: 6 } ? "" : $":{entry.Note.Data.Attr}:{entry.Note.Data.Dur}")}"));
+        return string.Join(
+            ' ',
+            chart
+                .Tracks.Where(static track => track.Key != 16)
+                .SelectMany(static track => track.Value.Events.Select(note => (Track: track.Key, Note: note)))
+                .OrderBy(static entry => entry.Note.Tick)
+                .ThenBy(static entry => entry.Track)
+                .Select(static entry =>
+                    $"{entry.Track}:{entry.Note.Tick}{(entry.Note.Data is { Attr: 0, Dur: 6 } ? "" : $":{entry.Note.Data.Attr}:{entry.Note.Data.Dur}")}"
+                )
+        );
     }
 
     [Theory]
@@ -29,8 +40,12 @@ public class ChartTextTests
     [InlineData("lines 2\n1.1 star2=8 ClipBlink=2", "18:0:108:6 31:0:10:96")]
     [InlineData("lines 2\n1.1 lesson=2 guideD=hold\n1.2 lesson=0 guideK=off", "21:0:2:6 22:0:11:6 21:48 23:48:101:6")]
     [InlineData("lines 6\n1.1 guideF=tap guideL=shake", "22:0:2:6 23:0:72:6")]
-    [InlineData("lines 2\n1.1 D>> K<<\n2.1 guideD=tap guideF=tap guideJ=tap guideL=tap\n3.1 D<< K>>\n4.1 guideK=left", "1:0:70:6 4:0:60:6 22:192 22:192:1:6 23:192 23:192:1:6 12:384:60:6 15:384:70:6 23:576:51:6")] // each on the lanes of its moment
-    public void Keys_play_the_lanes_that_their_side_shows(string text, string notes) => Assert.Equal(notes, Notes(text));
+    [InlineData(
+        "lines 2\n1.1 D>> K<<\n2.1 guideD=tap guideF=tap guideJ=tap guideL=tap\n3.1 D<< K>>\n4.1 guideK=left",
+        "1:0:70:6 4:0:60:6 22:192 22:192:1:6 23:192 23:192:1:6 12:384:60:6 15:384:70:6 23:576:51:6"
+    )] // each on the lanes of its moment
+    public void Keys_play_the_lanes_that_their_side_shows(string text, string notes) =>
+        Assert.Equal(notes, Notes(text));
 
     [Theory]
     [InlineData("1.1 D", "song/hard: it doesn't say with how many lines it begins")]
@@ -49,14 +64,24 @@ public class ChartTextTests
     [Fact]
     public void A_chart_is_written_as_it_was_read()
     {
-        const string text = "lines 6\n\n# verse\n1.1     D=1 K\n1.2.3   S~0.75\n\n# chorus\n2.1     D<< K>> star1=3 ClipBlink=1.5 lesson=2 guideK=stepback\n2.3     D=0.5-S=1-D L>\n";
-        Assert.Equal(text, ChartText.Write(ChartText.Parse("song", "song", text), new Dictionary<int, string> { [0] = "verse", [16] = "chorus" }));
+        const string text =
+            "lines 6\n\n# verse\n1.1     D=1 K\n1.2.3   S~0.75\n\n# chorus\n2.1     D<< K>> star1=3 ClipBlink=1.5 lesson=2 guideK=stepback\n2.3     D=0.5-S=1-D L>\n";
+        Assert.Equal(
+            text,
+            ChartText.Write(
+                ChartText.Parse("song", "song", text),
+                new Dictionary<int, string> { [0] = "verse", [16] = "chorus" }
+            )
+        );
     }
 
     [Fact]
     public void A_chart_that_no_hand_can_play_is_refused()
     {
         var chart = ChartBuilder.Build(ChartText.Parse("song", "song", "lines 6\n1.1 D=2\n1.2 S"), song);
-        Assert.Contains("finger is still down", Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(chart)).Message);
+        Assert.Contains(
+            "finger is still down",
+            Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(chart)).Message
+        );
     }
 }

@@ -26,19 +26,33 @@ public class PictureTests
     {
         var job = Assert.Single(jobs, job => job.Path == path);
         Assert.Equal(sprite != null, job.Sprites != null);
-        if (sprite != null) Assert.Contains(job.Sprites!, place => place.Name == sprite);
+        if (sprite != null)
+            Assert.Contains(job.Sprites!, place => place.Name == sprite);
     }
 
     [Fact]
     public void Every_picture_is_the_same_each_time()
     {
         // One of each kind of painter; a second table shares nothing with the first.
-        string[] some = ["Thumbnail_a/00001", "Full/00107", "dot_character", "Staff_Full/staff_odile", "Album/rooftop", "Stage/Lobby", "cover_roof", "Atlas_ZQ3"];
+        string[] some =
+        [
+            "Thumbnail_a/00001",
+            "Full/00107",
+            "dot_character",
+            "Staff_Full/staff_odile",
+            "Album/rooftop",
+            "Stage/Lobby",
+            "cover_roof",
+            "Atlas_ZQ3",
+        ];
         var again = new PictureTable(content).Jobs();
         foreach (string name in some)
         {
             int at = jobs.Index().First(job => job.Item.Path.Contains(name)).Index;
-            Assert.True(jobs[at].Encode().AsSpan().SequenceEqual(again[at].Encode()), $"'{jobs[at].Path}' differs from run to run.");
+            Assert.True(
+                jobs[at].Encode().AsSpan().SequenceEqual(again[at].Encode()),
+                $"'{jobs[at].Path}' differs from run to run."
+            );
         }
     }
 
@@ -46,20 +60,31 @@ public class PictureTests
     public void Nothing_is_empty_or_cut_off()
     {
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
-        Parallel.ForEach(jobs, job =>
-        {
-            using var image = job.Draw();
-            using var pixels = SKBitmap.FromImage(image);
-            foreach (var place in job.Sprites ?? [new SpritePlace("", SKRectI.Create(job.Width, job.Height), default)])
+        Parallel.ForEach(
+            jobs,
+            job =>
             {
-                var (filled, edge) = Look(pixels, place.Area);
-                bool isSquareFace = job.Path.Contains("Thumbnail"), isLayer = job.Path.StartsWith("Textures/Stage/Casting") && job.Path != "Textures/Stage/Casting";
-                bool isWide = !isLayer && (job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.Images));
-                if (place.Name != "none" && filled < .04) faults.Add($"{job.Path} {place.Name} is empty");
-                if ((isSquareFace || isWide) && filled < 1) faults.Add($"{job.Path} {place.Name} has a hole");
-                if (!isSquareFace && !isWide && edge) faults.Add($"{job.Path} {place.Name} is cut off");
+                using var image = job.Draw();
+                using var pixels = SKBitmap.FromImage(image);
+                foreach (
+                    var place in job.Sprites ?? [new SpritePlace("", SKRectI.Create(job.Width, job.Height), default)]
+                )
+                {
+                    var (filled, edge) = Look(pixels, place.Area);
+                    bool isSquareFace = job.Path.Contains("Thumbnail");
+                    bool isLayer =
+                        job.Path.StartsWith("Textures/Stage/Casting") && job.Path != "Textures/Stage/Casting";
+                    bool isWide =
+                        !isLayer && (job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.Images));
+                    if (place.Name != "none" && filled < .04)
+                        faults.Add($"{job.Path} {place.Name} is empty");
+                    if ((isSquareFace || isWide) && filled < 1)
+                        faults.Add($"{job.Path} {place.Name} has a hole");
+                    if (!isSquareFace && !isWide && edge)
+                        faults.Add($"{job.Path} {place.Name} is cut off");
+                }
             }
-        });
+        );
         Assert.True(faults.IsEmpty, string.Join("\n", faults.Order()));
     }
 
@@ -70,12 +95,13 @@ public class PictureTests
         bool edge = false;
         var bytes = pixels.GetPixelSpan();
         for (int y = area.Top; y < area.Bottom; y++)
-            for (int x = area.Left; x < area.Right; x++)
-            {
-                int alpha = bytes[y * pixels.RowBytes + x * 4 + 3];
-                if (alpha > 0) filled++;
-                edge |= alpha > 60 && (x == area.Left || y == area.Top || x == area.Right - 1 || y == area.Bottom - 1);
-            }
+        for (int x = area.Left; x < area.Right; x++)
+        {
+            int alpha = bytes[y * pixels.RowBytes + x * 4 + 3];
+            if (alpha > 0)
+                filled++;
+            edge |= alpha > 60 && (x == area.Left || y == area.Top || x == area.Right - 1 || y == area.Bottom - 1);
+        }
         return (filled / (double)(area.Width * area.Height), edge);
     }
 
@@ -87,20 +113,39 @@ public class PictureTests
             var places = job.Sprites!.Select(sprite => SKRectI.Inflate(sprite.Area, 2, 2)).ToArray();
             Assert.All(places, place => Assert.True(SKRectI.Create(job.Width, job.Height).Contains(place), job.Path));
             for (int i = 0; i < places.Length; i++)
-                for (int j = 0; j < i; j++) Assert.False(places[i].IntersectsWith(places[j]), $"{job.Path}: {job.Sprites![i].Name} touches {job.Sprites[j].Name}");
+            for (int j = 0; j < i; j++)
+                Assert.False(
+                    places[i].IntersectsWith(places[j]),
+                    $"{job.Path}: {job.Sprites![i].Name} touches {job.Sprites[j].Name}"
+                );
         }
     }
 
-    /// <summary>Or the game would go on with the old picture. Dots are painted already when they are recorded, others are only steps.</summary>
+    /// <summary>
+    /// Or the game would go on with the old picture. Dots are painted already when they are recorded, others are only
+    /// steps.
+    /// </summary>
     [Theory]
     [InlineData("jackets", "#e0356f", "Album/oblivion")]
-    [InlineData("mascots", "#ff8fb8", "Character/Full/00901_pep_a_full", "Character/Star_Dot/Atlas_dot_character", "Character/Star_Dot_Ani/00901_pep_a_dot_ani", "Character/Thumbnail/00901_pep_a")]
+    [InlineData(
+        "mascots",
+        "#ff8fb8",
+        "Character/Full/00901_pep_a_full",
+        "Character/Star_Dot/Atlas_dot_character",
+        "Character/Star_Dot_Ani/00901_pep_a_dot_ani",
+        "Character/Thumbnail/00901_pep_a"
+    )]
     public void Only_what_looks_different_has_another_origin(string table, string color, params string[] changed)
     {
         using var folder = Copy();
         var path = folder.File($"pictures/{table}.csv");
         File.WriteAllText(path, File.ReadAllText(path).Replace(color, "#123456"));
-        var others = new PictureTable(folder.Path).Jobs().Zip(jobs).AsParallel().AsOrdered().Where(static pair => pair.First.Origin() != pair.Second.Origin());
+        var others = new PictureTable(folder.Path)
+            .Jobs()
+            .Zip(jobs)
+            .AsParallel()
+            .AsOrdered()
+            .Where(static pair => pair.First.Origin() != pair.Second.Origin());
         Assert.Equal(changed, others.Select(static pair => pair.First.Path[(pair.First.Path.IndexOf('/') + 1)..]));
     }
 
@@ -120,7 +165,10 @@ public class PictureTests
     public void A_name_that_nobody_draws_is_an_error()
     {
         using var folder = Copy();
-        File.WriteAllText(folder.File("tables/MainQuest/vl2_bt_main_quest.csv"), "main_quest_id,image_name\n1,cover_city\n2,cover_of_nothing\n3,\n");
+        File.WriteAllText(
+            folder.File("tables/MainQuest/vl2_bt_main_quest.csv"),
+            "main_quest_id,image_name\n1,cover_city\n2,cover_of_nothing\n3,\n"
+        );
 
         var error = Assert.Throws<InvalidDataException>(() => new PictureTable(folder.Path).Jobs());
         Assert.Contains("cover_of_nothing", error.Message);

@@ -19,17 +19,22 @@ public class ScoreTests
 
     /// <summary>Each note as bar:tick+length=pitch.</summary>
     static string Notes(Song song, string part) =>
-        string.Join(' ', song.Notes.Where(n => n.Part.Name == part).Select(n => $"{n.Bar}:{n.Tick}+{n.Length}={n.Pitch}"));
+        string.Join(
+            ' ',
+            song.Notes.Where(n => n.Part.Name == part).Select(n => $"{n.Bar}:{n.Tick}+{n.Length}={n.Pitch}")
+        );
 
     [Theory]
     [InlineData("1 - 3 .", "0:0+96=60 0:96+48=64")]
-    [InlineData("5 - - - | - - 8 -", "0:0+288=67 1:96+96=72")]                        // held over the bar
-    [InlineData("1 . . 3_5 | - . . .", "0:0+48=60 0:144+24=64 0:168+72=67")]          // only the last of two is held on
+    [InlineData("5 - - - | - - 8 -", "0:0+288=67 1:96+96=72")] // held over the bar
+    [InlineData("1 . . 3_5 | - . . .", "0:0+48=60 0:144+24=64 0:168+72=67")] // only the last of two is held on
     [InlineData("0 #4 b7 1' 1, 8! . .", "0:0+24=59 0:24+24=66 0:48+24=70 0:72+24=72 0:96+24=48 0:120+24=72")]
     [InlineData("1 . . . fill 5 . . .", "0:0+48=60 1:0+48=67")]
     public void A_tune_is_written_in_degrees(string row, string notes)
     {
-        var song = Arrange($"section verse 2\nlead {row}" + (row.Contains('|') || row.Contains("fill") ? "" : " | . . . ."));
+        var song = Arrange(
+            $"section verse 2\nlead {row}" + (row.Contains('|') || row.Contains("fill") ? "" : " | . . . .")
+        );
         Assert.Equal(notes, Notes(song, "lead"));
     }
 
@@ -43,7 +48,9 @@ public class ScoreTests
     [Fact]
     public void A_section_like_another_keeps_what_it_does_not_change()
     {
-        var song = Arrange("section verse 2\nchords C | G\nkick x...x...\nlead 1 | 2\nlow with lead\nsection last 2 like verse up 12\nlead 3 | 5\nlead 1");
+        var song = Arrange(
+            "section verse 2\nchords C | G\nkick x...x...\nlead 1 | 2\nlow with lead\nsection last 2 like verse up 12\nlead 3 | 5\nlead 1"
+        );
         Assert.Equal("0:0+192=60 1:0+192=62 2:0+192=76 3:0+192=79", Notes(song, "lead"));
         Assert.Equal(Notes(song, "lead"), Notes(song, "low"));
         Assert.Equal(8, song.Notes.Count(n => n.Part.Name == "kick"));
@@ -55,9 +62,18 @@ public class ScoreTests
     public void Chords_go_the_shortest_way_and_change_when_they_must()
     {
         var song = Arrange("section verse 2\nchords C | F G\npad x--- ----\nbass 1.5. 1.0.");
-        int[][] chords = [.. song.Notes.Where(n => n.Part.Name == "pad").GroupBy(n => n.Start).Select(g => g.Select(n => n.Pitch).Order().ToArray())];
+        int[][] chords =
+        [
+            .. song
+                .Notes.Where(n => n.Part.Name == "pad")
+                .GroupBy(n => n.Start)
+                .Select(g => g.Select(n => n.Pitch).Order().ToArray()),
+        ];
         Assert.Equal(3, chords.Length);
-        Assert.All(chords.Zip(chords.Skip(1)), pair => Assert.True(pair.First.Zip(pair.Second).Sum(p => Math.Abs(p.First - p.Second)) <= 6));
+        Assert.All(
+            chords.Zip(chords.Skip(1)),
+            pair => Assert.True(pair.First.Zip(pair.Second).Sum(p => Math.Abs(p.First - p.Second)) <= 6)
+        );
         Assert.Equal("0:0+48=36 0:96+48=43 1:0+48=41 1:96+48=35", Notes(song, "bass")); // the last one leads back to C
     }
 
@@ -71,7 +87,9 @@ public class ScoreTests
     [Fact]
     public void Swing_moves_the_notes_between_the_eighths()
     {
-        var song = Arranger.Arrange(Score.Parse("test.txt", parts + "swing 58\nsection verse 1\nkick xxxx............"));
+        var song = Arranger.Arrange(
+            Score.Parse("test.txt", parts + "swing 58\nsection verse 1\nkick xxxx............")
+        );
         Assert.Equal([0, 14, 24, 38], song.Notes.Select(n => n.Tick));
         Assert.Equal([14, 10, 14, 10], song.Notes.Select(n => n.Length));
     }

@@ -7,7 +7,12 @@ namespace Velmora.Tests;
 
 public class SongTests
 {
-    static readonly string[] names = [.. Directory.GetFiles(Path.Combine(Repository.Content, "songs"), "*.txt").Select(path => Path.GetFileNameWithoutExtension(path))];
+    static readonly string[] names =
+    [
+        .. Directory
+            .GetFiles(Path.Combine(Repository.Content, "songs"), "*.txt")
+            .Select(path => Path.GetFileNameWithoutExtension(path)),
+    ];
 
     public static TheoryData<string> Songs => [.. names];
 
@@ -26,17 +31,24 @@ public class SongTests
     public void Songs_are_equally_loud_and_their_choruses_lift()
     {
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
-        Parallel.ForEach(names, name =>
-        {
-            var score = Read(name);
-            var song = Arranger.Arrange(score);
-            var sound = new Mixer(score, song).Play(Master.Song);
-            var loudness = new Loudness(sound);
-            foreach (var fault in new Review(song).Faults(sound)) faults.Add($"{name}: {fault}");
-            if (Math.Abs(loudness.Whole + 14) > 1) faults.Add($"{name} has {loudness.Whole:0.0} LUFS");
-            if (HeardPeak(sound) is > -1 and var peak) faults.Add($"{name} has a peak of {peak:0.0} dB");
-            if (sound.Length != (int)Math.Round(song.Seconds * Stereo.Rate)) faults.Add($"{name} has no whole bars");
-        });
+        Parallel.ForEach(
+            names,
+            name =>
+            {
+                var score = Read(name);
+                var song = Arranger.Arrange(score);
+                var sound = new Mixer(score, song).Play(Master.Song);
+                var loudness = new Loudness(sound);
+                foreach (var fault in new Review(song).Faults(sound))
+                    faults.Add($"{name}: {fault}");
+                if (Math.Abs(loudness.Whole + 14) > 1)
+                    faults.Add($"{name} has {loudness.Whole:0.0} LUFS");
+                if (HeardPeak(sound) is > -1 and var peak)
+                    faults.Add($"{name} has a peak of {peak:0.0} dB");
+                if (sound.Length != (int)Math.Round(song.Seconds * Stereo.Rate))
+                    faults.Add($"{name} has no whole bars");
+            }
+        );
         Faults.None(faults);
     }
 

@@ -13,8 +13,11 @@ public sealed class SoundMakerTests : IDisposable
         public readonly ConcurrentDictionary<string, byte[]> Files = [];
 
         public string Source => source;
+
         public void AddPatchFile(string path, byte[] content, bool onDemand) => Files.TryAdd("patch/" + path, content);
+
         public void AddBuiltIn(string path, byte[] content) => Files.TryAdd("built-in/" + path, content);
+
         public void AddImage(string path, byte[] content) => Files.TryAdd("images/" + path, content);
     }
 
@@ -28,13 +31,23 @@ public sealed class SoundMakerTests : IDisposable
     [Fact]
     public void Songs_loops_and_effects_lie_where_the_game_looks()
     {
-        const string score = "title Test\ntempo 150\npreview chorus 1\nmelody lead lead\nsection verse 1\nlead 1 2 3 4\nsection chorus 2\nlead 5 6 7 8\n";
+        const string score =
+            "title Test\ntempo 150\npreview chorus 1\nmelody lead lead\nsection verse 1\nlead 1 2 3 4\nsection chorus 2\nlead 5 6 7 8\n";
         Write("songs/first.txt", score);
         Write("sounds/music/bgm_shop.txt", score);
         Write("sounds/music/Scenario/bgm_story01.txt", score);
         Write("sounds/effects.txt", "sfx_com_ok level -2\n  glass c5@0+60\n");
-        Write("tables/Scenario/Talk_cn/prologue_script.csv", "KEY,CHARACTER_ID,CONTEXT\n1,0,It is late.\n2,4,Evening!\n3,4,\"Mind the third step, will you? It bites.\"\n");
-        IMaker[] makers = [.. SongMaker.All(output.Source), .. LoopMaker.All(output.Source), new EffectMaker(), new VoiceMaker()];
+        Write(
+            "tables/Scenario/Talk_cn/prologue_script.csv",
+            "KEY,CHARACTER_ID,CONTEXT\n1,0,It is late.\n2,4,Evening!\n3,4,\"Mind the third step, will you? It bites.\"\n"
+        );
+        IMaker[] makers =
+        [
+            .. SongMaker.All(output.Source),
+            .. LoopMaker.All(output.Source),
+            new EffectMaker(),
+            new VoiceMaker(),
+        ];
         foreach (var maker in makers)
         {
             Assert.All(maker.Inputs, input => Assert.True(Path.Exists(Path.Combine(output.Source, input)), input));
@@ -42,8 +55,16 @@ public sealed class SoundMakerTests : IDisposable
         }
 
         Assert.Equal(
-            ["built-in/BGM/Scenario/bgm_story01.opus", "built-in/BGM/bgm_shop.opus", "built-in/SFX/sfx_com_ok.wav", "patch/Music/CN/first.opus", "patch/Preview/CN/first.opus", "patch/Voice/CN/Scenario/prologue.fpk"],
-            output.Files.Keys.Order(StringComparer.Ordinal));
+            [
+                "built-in/BGM/Scenario/bgm_story01.opus",
+                "built-in/BGM/bgm_shop.opus",
+                "built-in/SFX/sfx_com_ok.wav",
+                "patch/Music/CN/first.opus",
+                "patch/Preview/CN/first.opus",
+                "patch/Voice/CN/Scenario/prologue.fpk",
+            ],
+            output.Files.Keys.Order(StringComparer.Ordinal)
+        );
         Assert.Equal(4.8, Length(output.Files["patch/Music/CN/first.opus"]), 6);
         Assert.Equal(1.6, Length(output.Files["patch/Preview/CN/first.opus"]), 6);
         Assert.Equal(4.8, Length(output.Files["built-in/BGM/bgm_shop.opus"]), 6);

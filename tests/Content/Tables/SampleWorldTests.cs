@@ -5,14 +5,19 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The tables that people edit, made into packs and read as the game reads them. What they hold is told in artifacts/tables.txt.</summary>
+/// <summary>
+/// The tables that people edit, made into packs and read as the game reads them. What they hold is told in
+/// artifacts/tables.txt.
+/// </summary>
 public class SampleWorldTests
 {
     /// <summary>Puts the packs where the game would find them once patched.</summary>
     sealed class Output(string source, string folder) : IOutput
     {
         public string Source => source;
+
         public void AddBuiltIn(string path, byte[] content) { }
+
         public void AddImage(string path, byte[] content) { }
 
         public void AddPatchFile(string path, byte[] content, bool onDemand)
@@ -24,18 +29,23 @@ public class SampleWorldTests
     }
 
     [Fact]
-    public void Its_cells_name_only_what_there_is() => Faults.None(TableCheck.Findings(Repository.File("content/tables")));
+    public void Its_cells_name_only_what_there_is() =>
+        Faults.None(TableCheck.Findings(Repository.File("content/tables")));
 
     [Fact]
     public void The_card_of_a_story_shows_only_who_speaks_in_it()
     {
-        var casts = Read("pictures/scenes").ToDictionary(static scene => scene["path"], static scene => scene["cast"].Split(' '));
+        var casts = Read("pictures/scenes")
+            .ToDictionary(static scene => scene["path"], static scene => scene["cast"].Split(' '));
         Faults.None(
             from quest in Read("tables/MainQuest/vl2_bt_main_quest")
-            let speakers = Read($"tables/Scenario/Talk_cn/{quest["resource_key"]}_script").Select(static line => line.Number("character_id")).ToHashSet()
+            let speakers = Read($"tables/Scenario/Talk_cn/{quest["resource_key"]}_script")
+                .Select(static line => line.Number("character_id"))
+                .ToHashSet()
             from figure in casts[$"StoryCover/{quest["image_name"]}"]
             where !speakers.Contains(int.Parse(figure.Split('_')[0]))
-            select $"{quest["resource_key"]}: {figure} stands on {quest["image_name"]} and says nothing");
+            select $"{quest["resource_key"]}: {figure} stands on {quest["image_name"]} and says nothing"
+        );
 
         static IReadOnlyList<Sheet.Row> Read(string table) => Sheet.Read(Repository.File($"content/{table}.csv")).Rows;
     }
@@ -49,7 +59,11 @@ public class SampleWorldTests
         var growth = tables.CharacterManager;
         int highest = tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", 0);
 
-        foreach (var star in growth.GetReadOnlyUseCharacterBaseList().Where(star => star.Type == NewCharacterBase.CharacterType.Basic))
+        foreach (
+            var star in growth
+                .GetReadOnlyUseCharacterBaseList()
+                .Where(star => star.Type == NewCharacterBase.CharacterType.Basic)
+        )
         {
             int last = 0;
             for (int grade = star.DefaultGrade; grade <= highest; grade++)
@@ -57,16 +71,30 @@ public class SampleWorldTests
                 for (int level = 1; level <= growth.GetMaxLevel(grade); level++)
                 {
                     int note = star.GetNote(grade, level, awaken: false);
-                    Assert.True(growth.FindFormula(grade, level) != null && note >= last, $"{star.Name} loses power at grade {grade}, level {level}");
+                    Assert.True(
+                        growth.FindFormula(grade, level) != null && note >= last,
+                        $"{star.Name} loses power at grade {grade}, level {level}"
+                    );
                     last = note;
-                    Assert.True(growth.GetMaxExp(level) > 0 && growth.GetCharacterSellCost(grade, level) > 0 && growth.GetMetrialExp(grade, level) > 0);
+                    Assert.True(
+                        growth.GetMaxExp(level) > 0
+                            && growth.GetCharacterSellCost(grade, level) > 0
+                            && growth.GetMetrialExp(grade, level) > 0
+                    );
                 }
                 if (grade < highest)
-                    for (int boost = 0; boost <= star.StatUpCount; boost++) Assert.True(growth.GetEveolutionCost(grade, boost) > 0);
+                    for (int boost = 0; boost <= star.StatUpCount; boost++)
+                        Assert.True(growth.GetEveolutionCost(grade, boost) > 0);
             }
             Assert.InRange(last, 1850, 2460);
-            Assert.Equal((star.StatUpCount, star.SuperStatUpCount), (growth.GetMaxStatUpLevel(), growth.GetMaxSuperStatUpLevel()));
-            Assert.True(growth.GetCharacterSuperStatUpCost(star.DefaultGrade, 0, 1) > 0 && growth.GetAwakeningCost(star.DefaultGrade) > 0);
+            Assert.Equal(
+                (star.StatUpCount, star.SuperStatUpCount),
+                (growth.GetMaxStatUpLevel(), growth.GetMaxSuperStatUpLevel())
+            );
+            Assert.True(
+                growth.GetCharacterSuperStatUpCost(star.DefaultGrade, 0, 1) > 0
+                    && growth.GetAwakeningCost(star.DefaultGrade) > 0
+            );
             Assert.NotEmpty(growth.GetAwakeningMaterialList(star));
             Assert.Equal(tables.SkillManager.GetSkill(star.SkillId)!.MaxLevel, growth.GetMaxSkillLevel());
         }
@@ -92,10 +120,15 @@ public class SampleWorldTests
                 errors.Add(error.Message);
             }
             var tables = group.Waves().SelectMany(wave => wave).ToList();
-            report.Add($"{group.Name,-10} {tables.Count,3} tables {tables.Sum(table => table.RowCount),6} rows {Stopwatch.GetElapsedTime(start).TotalMilliseconds,7:0.0} ms");
+            report.Add(
+                $"{group.Name, -10} {tables.Count, 3} tables {tables.Sum(table => table.RowCount), 6} rows {Stopwatch.GetElapsedTime(start).TotalMilliseconds, 7:0.0} ms"
+            );
         }
         var findings = TableCheck.Findings(Repository.File("content/tables"));
-        File.WriteAllLines(Repository.File("artifacts/tables.txt"), [.. report, "", .. errors, .. findings, $"{findings.Count} findings"]);
+        File.WriteAllLines(
+            Repository.File("artifacts/tables.txt"),
+            [.. report, "", .. errors, .. findings, $"{findings.Count} findings"]
+        );
 
         Assert.Empty(errors);
     }

@@ -23,7 +23,8 @@ public class TableCheckTests
                 "Staff/vl2_bt_staff_cn.staff_id: the game needs a row '136'",
                 "Quest/vl2_bt_sudden_mission_reward, row 3, reward_id: there is no '7' in Staff/vl2_bt_staff_cn.staff_id",
             ],
-            TableCheck.Findings(folder.Path));
+            TableCheck.Findings(folder.Path)
+        );
     }
 
     [Fact]
@@ -34,8 +35,12 @@ public class TableCheckTests
         Write(folder, "Song/vl2_bt_song_country", "song_id\n1\n2");
         Write(folder, "QuickPlay/vl2_bt_quick_mission", "song_id\n1");
         Write(folder, "QuickPlay/vl2_bt_quick_mission_complete_reward", "song_id\n1\n2");
-        Assert.Equal(["Song/vl2_bt_song_cn, row 3, song_id: there is no '2' in QuickPlay/vl2_bt_quick_mission.song_id"],
-            TableCheck.Findings(folder.Path).Where(static finding => finding.StartsWith("Song/vl2_bt_song_cn, ", StringComparison.Ordinal)));
+        Assert.Equal(
+            ["Song/vl2_bt_song_cn, row 3, song_id: there is no '2' in QuickPlay/vl2_bt_quick_mission.song_id"],
+            TableCheck
+                .Findings(folder.Path)
+                .Where(static finding => finding.StartsWith("Song/vl2_bt_song_cn, ", StringComparison.Ordinal))
+        );
     }
 
     [Fact]
@@ -50,7 +55,10 @@ public class TableCheckTests
                 "Adventure/Map/map_s4, row 5: season 4 has no stage '3'",
                 "Adventure/Map/map_s4, row 2: the way to '9' leads nowhere",
             ],
-            TableCheck.Findings(folder.Path).Where(static finding => finding.StartsWith("Adventure/Map", StringComparison.Ordinal)));
+            TableCheck
+                .Findings(folder.Path)
+                .Where(static finding => finding.StartsWith("Adventure/Map", StringComparison.Ordinal))
+        );
     }
 
     [Fact]
@@ -59,8 +67,12 @@ public class TableCheckTests
         using var folder = new TestFolder();
         Write(folder, "String/popup_strings_cn", "id\nDEFAULT_BUTTON_TEXT");
         Write(folder, "character/character_scenario_expression", "character_id,expression\n1,joy");
-        Write(folder, "Scenario/Sequence/tale_seq", "ACTION,PARAM_1,PARAM_2\nPLAY_TALK,1,1\nPLAY_TALK,1,3\nOPEN_POPUP,GONE\nSHOW_BACKGROUND,texture,Textures/Scene/moon\n"
-            + "PLAY_TALC,1,1\nWAIT_FOR_SECOND,-1\nCALL,NOBODY\nCLOSE,now\nLOAD_PREFAB,title,Prefabs/Scenario/None\nSHOW_BACKGROUND,video,Video/Moon.mp4\n# a remark");
+        Write(
+            folder,
+            "Scenario/Sequence/tale_seq",
+            "ACTION,PARAM_1,PARAM_2\nPLAY_TALK,1,1\nPLAY_TALK,1,3\nOPEN_POPUP,GONE\nSHOW_BACKGROUND,texture,Textures/Scene/moon\n"
+                + "PLAY_TALC,1,1\nWAIT_FOR_SECOND,-1\nCALL,NOBODY\nCLOSE,now\nLOAD_PREFAB,title,Prefabs/Scenario/None\nSHOW_BACKGROUND,video,Video/Moon.mp4\n# a remark"
+        );
         Write(folder, "Scenario/Talk_cn/tale_script", "KEY,CHARACTER_ID,TENSION\n1,1,joy\n2,1,fury\n4,0,");
 
         Assert.Equal(
@@ -76,7 +88,8 @@ public class TableCheckTests
                 "Scenario/Sequence/tale_seq, row 11, PARAM_2: there is no film 'Video/Moon.mp4'",
                 "Scenario/Talk_cn/tale_script, row 3, TENSION: star 1 has no mood 'fury'",
             ],
-            TableCheck.Findings(folder.Path).Where(finding => finding.StartsWith("Scenario/")));
+            TableCheck.Findings(folder.Path).Where(finding => finding.StartsWith("Scenario/"))
+        );
     }
 
     static void Write(TestFolder folder, string table, string text)

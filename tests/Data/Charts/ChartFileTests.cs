@@ -21,10 +21,25 @@ public class ChartFileTests
     {
         var score = Chart(0);
         score.Instruments.Clear();
-        score.Instruments[7] = new() { InsNo = 7, Name = "song.opus", Streamed = true };
+        score.Instruments[7] = new()
+        {
+            InsNo = 7,
+            Name = "song.opus",
+            Streamed = true,
+        };
         score.Tracks.Clear();
         score.Tracks[3] = new();
-        for (int tick = 0; tick < 500; tick += 100) score.Tracks[3].Events.Add(new() { Tick = tick, Type = EventType.Beat, Data = new() { Beat = 4 } });
+        for (int tick = 0; tick < 500; tick += 100)
+            score
+                .Tracks[3]
+                .Events.Add(
+                    new()
+                    {
+                        Tick = tick,
+                        Type = EventType.Beat,
+                        Data = new() { Beat = 4 },
+                    }
+                );
         score.Tracks[9] = new();
         Assert.True(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out var read));
         AssertSame(score, read);
@@ -54,7 +69,8 @@ public class ChartFileTests
         new Random(1).NextBytes(bytes);
         var file = new MemoryStream();
         var writer = new EncryptedStream(file, 1, 2);
-        for (int at = 0; at < bytes.Length; at += portion) writer.Write(bytes.AsSpan(at, Math.Min(portion, bytes.Length - at)));
+        for (int at = 0; at < bytes.Length; at += portion)
+            writer.Write(bytes.AsSpan(at, Math.Min(portion, bytes.Length - at)));
         Assert.InRange(file.Length, bytes.Length + 100, 2 * bytes.Length);
 
         file.Position = 0;
@@ -94,29 +110,75 @@ public class ChartFileTests
         var still = Chart(1);
         still.Tracks[16].Events[0].Data.Tempo = 0;
         var unknown = Chart(1);
-        unknown.Tracks[16].Events.Add(new() { Type = EventType.Note, Data = new() { Ins = ScoreDefine.SOUND_MAX_NUM } });
-        foreach (var score in (MasterScore[])[twice, still, unknown]) Assert.False(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out _));
+        unknown
+            .Tracks[16]
+            .Events.Add(
+                new()
+                {
+                    Type = EventType.Note,
+                    Data = new() { Ins = ScoreDefine.SOUND_MAX_NUM },
+                }
+            );
+        foreach (var score in (MasterScore[])[twice, still, unknown])
+            Assert.False(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out _));
     }
 
     static MasterScore Chart(int notes)
     {
         var random = new Random(notes);
-        var score = new MasterScore { InitialTempo = 128, PlayTick = 100_000, PlayTime = 120.5f };
-        score.Instruments[1] = new() { InsNo = 1, Name = "song_01.opus", Streamed = true };
+        var score = new MasterScore
+        {
+            InitialTempo = 128,
+            PlayTick = 100_000,
+            PlayTime = 120.5f,
+        };
+        score.Instruments[1] = new()
+        {
+            InsNo = 1,
+            Name = "song_01.opus",
+            Streamed = true,
+        };
         score.Instruments[2] = new() { InsNo = 2, Name = "kick_7.wav" };
         score.Instruments[3] = new() { InsNo = 3, Name = "kick_12.wav" };
         score.Tracks[16] = new();
-        score.Tracks[16].Events.Add(new() { Type = EventType.Tempo, Data = new() { Tempo = 128 } });
-        score.Tracks[16].Events.Add(new() { Type = EventType.Volume, Data = new() { Volume = 100 } });
+        score
+            .Tracks[16]
+            .Events.Add(
+                new()
+                {
+                    Type = EventType.Tempo,
+                    Data = new() { Tempo = 128 },
+                }
+            );
+        score
+            .Tracks[16]
+            .Events.Add(
+                new()
+                {
+                    Type = EventType.Volume,
+                    Data = new() { Volume = 100 },
+                }
+            );
         for (int i = 0; i < notes; i++)
         {
             int track = random.Next(16);
-            if (!score.Tracks.TryGetValue(track, out var events)) score.Tracks[track] = events = new();
-            events.Events.Add(new()
-            {
-                Tick = i * 24, Type = EventType.Note,
-                Data = new() { Ins = 2, Vel = (byte)(random.Next(2) * 127), Pan = 64, Attr = (byte)(random.Next(8) * 10), Dur = (ushort)(random.Next(3) * 6) },
-            });
+            if (!score.Tracks.TryGetValue(track, out var events))
+                score.Tracks[track] = events = new();
+            events.Events.Add(
+                new()
+                {
+                    Tick = i * 24,
+                    Type = EventType.Note,
+                    Data = new()
+                    {
+                        Ins = 2,
+                        Vel = (byte)(random.Next(2) * 127),
+                        Pan = 64,
+                        Attr = (byte)(random.Next(8) * 10),
+                        Dur = (ushort)(random.Next(3) * 6),
+                    },
+                }
+            );
         }
         return score;
     }
@@ -130,11 +192,19 @@ public class ChartFileTests
 
     static void AssertSame(MasterScore expected, MasterScore actual)
     {
-        Assert.Equal((expected.TicksPerMeasure, expected.InitialTempo, expected.PlayTick, expected.PlayTime), (actual.TicksPerMeasure, actual.InitialTempo, actual.PlayTick, actual.PlayTime));
-        Assert.Equal(expected.Instruments.Select(static entry => (entry.Key, entry.Value.Name, entry.Value.Streamed)), actual.Instruments.Select(static entry => (entry.Key, entry.Value.Name, entry.Value.Streamed)));
+        Assert.Equal(
+            (expected.TicksPerMeasure, expected.InitialTempo, expected.PlayTick, expected.PlayTime),
+            (actual.TicksPerMeasure, actual.InitialTempo, actual.PlayTick, actual.PlayTime)
+        );
+        Assert.Equal(
+            expected.Instruments.Select(static entry => (entry.Key, entry.Value.Name, entry.Value.Streamed)),
+            actual.Instruments.Select(static entry => (entry.Key, entry.Value.Name, entry.Value.Streamed))
+        );
         Assert.Equal(Events(expected), Events(actual));
 
         static IEnumerable<(int, int, EventType, EventData)> Events(MasterScore score) =>
-            score.Tracks.SelectMany(static entry => entry.Value.Events.Select(thing => (entry.Key, thing.Tick, thing.Type, thing.Data)));
+            score.Tracks.SelectMany(static entry =>
+                entry.Value.Events.Select(thing => (entry.Key, thing.Tick, thing.Type, thing.Data))
+            );
     }
 }

@@ -4,6 +4,7 @@ namespace Velmora.Tests;
 
 public class PatternValidatorTests
 {
+    // csharpier-ignore-start
     [Theory]
     [InlineData("1:0 4:0 6:48 12:96", "")]
     [InlineData("0:0", "CheckTwoLineNotCenter: Track 0 / Note 0 (Measure 0)")]
@@ -23,6 +24,7 @@ public class PatternValidatorTests
         new VLPatternValidator(score, failures.Add).CheckNotes();
         Assert.Equal(expected, string.Join('\n', failures));
     }
+    // csharpier-ignore-end
 
     // 48 ticks last half a second.
     [Theory]
@@ -32,7 +34,11 @@ public class PatternValidatorTests
     [InlineData(6, "7:0 1:48", "The left side does not show this lane: Track 1 / Note 48 (Measure 0)")]
     [InlineData(2, "1:48:20 7:72", "The left side is still turning: Track 7 / Note 72 (Measure 0)")]
     [InlineData(2, "1:48:20 7:96 4:96", "Two at once on different lines: Track 7 / Note 96 (Measure 0)")]
-    [InlineData(6, "7:48:70 10:48:60", "The sides can't move into or out of the centre here: Track 7 / Note 48 (Measure 0)")]
+    [InlineData(
+        6,
+        "7:48:70 10:48:60",
+        "The sides can't move into or out of the centre here: Track 7 / Note 48 (Measure 0)"
+    )]
     [InlineData(6, "6:0:0:96 8:48", "The left finger is still down: Track 8 / Note 48 (Measure 0)")]
     [InlineData(6, "6:0 8:0", "The left finger is still down: Track 8 / Note 0 (Measure 0)")]
     [InlineData(6, "6:0:1:48 7:40:2:48", "A slide has a gap: Track 7 / Note 40 (Measure 0)")]
@@ -41,36 +47,79 @@ public class PatternValidatorTests
     public void Charts_that_nobody_can_play_are_not_written(int lines, string notes, string expected)
     {
         var score = Chart(lines, notes);
-        if (expected == "") Assert.True(B2Loader.LoadFromMemory(B2Writer.SaveToMemory(score), 0, B2Writer.SaveToMemory(score).Length, out _));
-        else Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(score)).Message);
+        if (expected == "")
+            Assert.True(
+                B2Loader.LoadFromMemory(B2Writer.SaveToMemory(score), 0, B2Writer.SaveToMemory(score).Length, out _)
+            );
+        else
+            Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(score)).Message);
     }
 
     [Fact]
     public void A_chart_needs_its_beginning_and_its_end()
     {
-        var empty = Assert.Throws<InvalidDataException>(static () => B2Writer.SaveToMemory(new() { InitialTempo = 120 })).Message;
+        var empty = Assert
+            .Throws<InvalidDataException>(static () => B2Writer.SaveToMemory(new() { InitialTempo = 120 }))
+            .Message;
         Assert.Equal(4, empty.Split('\n').Length);
         var cut = Chart(2, "1:0");
         cut.PlayTick = 190;
-        Assert.Contains("before tick 198", Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(cut)).Message);
+        Assert.Contains(
+            "before tick 198",
+            Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(cut)).Message
+        );
     }
 
     static MasterScore Chart(int lines, string notes)
     {
-        var score = new MasterScore { InitialTempo = 120, PlayTick = 1000, PlayTime = 20 };
+        var score = new MasterScore
+        {
+            InitialTempo = 120,
+            PlayTick = 1000,
+            PlayTime = 20,
+        };
         score.Instruments[1] = new() { InsNo = 1, Name = "song.opus" };
         score.Tracks[16] = new();
-        score.Tracks[16].Events.Add(new() { Type = EventType.Tempo, Data = new() { Tempo = 120 } });
-        score.Tracks[16].Events.Add(new() { Type = EventType.Note, Data = new() { Ins = 1, Attr = (byte)lines, Dur = 6 } });
+        score
+            .Tracks[16]
+            .Events.Add(
+                new()
+                {
+                    Type = EventType.Tempo,
+                    Data = new() { Tempo = 120 },
+                }
+            );
+        score
+            .Tracks[16]
+            .Events.Add(
+                new()
+                {
+                    Type = EventType.Note,
+                    Data = new()
+                    {
+                        Ins = 1,
+                        Attr = (byte)lines,
+                        Dur = 6,
+                    },
+                }
+            );
         foreach (string note in notes.Split(' '))
         {
             int[] parts = [.. note.Split(':').Select(int.Parse)];
-            if (!score.Tracks.TryGetValue(parts[0], out var track)) score.Tracks[parts[0]] = track = new();
-            track.Events.Add(new()
-            {
-                Tick = parts[1], Type = EventType.Note,
-                Data = new() { Attr = (byte)parts.ElementAtOrDefault(2), Dur = (ushort)(parts.Length > 3 ? parts[3] : 6) },
-            });
+            if (!score.Tracks.TryGetValue(parts[0], out var track))
+                score.Tracks[parts[0]] = track = new();
+            track.Events.Add(
+                new()
+                {
+                    Tick = parts[1],
+                    Type = EventType.Note,
+                    Data = new()
+                    {
+                        Attr = (byte)parts.ElementAtOrDefault(2),
+                        Dur = (ushort)(parts.Length > 3 ? parts[3] : 6),
+                    },
+                }
+            );
         }
         return score;
     }

@@ -18,7 +18,11 @@ public class BundleTests
     {
         var writer = new BundleWriter();
         writer.AddTexture("aurora", Png(3, 2));
-        writer.AddAtlas("Icons", png, [new("item_gold", new(0, 0, 4, 4), new(1, 1, 2, 2)), new("item_star", lastSprite)]);
+        writer.AddAtlas(
+            "Icons",
+            png,
+            [new("item_gold", new(0, 0, 4, 4), new(1, 1, 2, 2)), new("item_star", lastSprite)]
+        );
         return writer;
     }
 

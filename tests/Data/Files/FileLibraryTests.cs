@@ -13,7 +13,8 @@ public sealed class FileLibraryTests : IDisposable
     readonly ScriptedHttp http = new();
     readonly List<HttpReply> replies = [];
     readonly GameHost host = GameHost.ForTests(() => Template.Create<RoutineTaskManager>());
-    readonly string cache, builtIn;
+    readonly string cache;
+    readonly string builtIn;
 
     public FileLibraryTests()
     {
@@ -53,7 +54,8 @@ public sealed class FileLibraryTests : IDisposable
 
     void Step(int frames)
     {
-        for (int i = 0; i < frames; i++) host.Step();
+        for (int i = 0; i < frames; i++)
+            host.Step();
     }
 
     [Fact]
@@ -64,8 +66,13 @@ public sealed class FileLibraryTests : IDisposable
         int calls = 0;
 
         var result = LoadList(
-            [new(PATH_T.CacheOrSA, RES_T.Bytes, "a.csv"), new(PATH_T.CacheOrSA, RES_T.Bytes, "b.csv"), new(PATH_T.Cache, RES_T.Bytes, "b.csv")],
-            _ => calls++);
+            [
+                new(PATH_T.CacheOrSA, RES_T.Bytes, "a.csv"),
+                new(PATH_T.CacheOrSA, RES_T.Bytes, "b.csv"),
+                new(PATH_T.Cache, RES_T.Bytes, "b.csv"),
+            ],
+            _ => calls++
+        );
 
         Assert.True(result.IsDone);
         Assert.Equal(1, calls);
@@ -97,11 +104,17 @@ public sealed class FileLibraryTests : IDisposable
         Result? loaded = null;
 
         var waiting = LoadListYield(
-            [new(PATH_T.FPack, RES_T.Texture, $"{id}:/broken.png"), new(PATH_T.FPack, RES_T.AssetBundle, $"{id}:/broken.png"), new(PATH_T.FPack, RES_T.Bytes, $"{id}:/none")],
-            result => loaded = result);
+            [
+                new(PATH_T.FPack, RES_T.Texture, $"{id}:/broken.png"),
+                new(PATH_T.FPack, RES_T.AssetBundle, $"{id}:/broken.png"),
+                new(PATH_T.FPack, RES_T.Bytes, $"{id}:/none"),
+            ],
+            result => loaded = result
+        );
 
         var clock = Stopwatch.StartNew();
-        while (!waiting!.Done && clock.Elapsed.TotalSeconds < 10) host.Step();
+        while (!waiting!.Done && clock.Elapsed.TotalSeconds < 10)
+            host.Step();
         Assert.Equal([null, null, null], loaded!.Datas.Select(data => data.Raw));
     }
 
@@ -130,12 +143,15 @@ public sealed class FileLibraryTests : IDisposable
     {
         int calls = 0;
         var result = LoadFromNet(_ => calls++, "http://host/a");
-        if (cancel) result.Cancel();
-        else Close();
+        if (cancel)
+            result.Cancel();
+        else
+            Close();
         Step(2);
         Assert.NotNull(replies[0].Error);
 
-        if (!cancel) Open<QFLU>();
+        if (!cancel)
+            Open<QFLU>();
         var next = LoadFromNet(_ => calls++, "http://host/b");
         replies[1].Answer(200, []);
         Step(2);

@@ -19,14 +19,18 @@ public sealed class LocalFileTests : IDisposable
     {
         Machine.Resources = new FolderResources("/program", "/data");
         PathHelper.DocumentSubPath = "/vl2_res";
-        Assert.Equal("/data/ServerData/vl2_res/Music/CN/a.opus", PathHelper.GetLocalPathForRemoteFile("Music\\CN/a.opus", false));
+        Assert.Equal(
+            "/data/ServerData/vl2_res/Music/CN/a.opus",
+            PathHelper.GetLocalPathForRemoteFile("Music\\CN/a.opus", false)
+        );
         Assert.Equal("/data/ServerData/vl2_temp/a", PathHelper.GetLocalPathForRemoteFile("a", true));
     }
 
     [Fact]
     public void File_operations_tell_whether_they_worked()
     {
-        string a = folder.File("a"), b = folder.File("deep/er/b");
+        string a = folder.File("a");
+        string b = folder.File("deep/er/b");
         FileSystemHelper.CreateDirectoryByFilePath(b);
         Assert.True(FileSystemHelper.SaveLocalFile(a, [1]));
         Assert.True(FileSystemHelper.SaveLocalFile(b, [2, 2]));
@@ -52,14 +56,18 @@ public sealed class LocalFileTests : IDisposable
         Assert.True(hash == new Hash(hash.Hex));
         Assert.Equal(hash.GetHashCode(), new Hash(hash.Hex).GetHashCode());
         Assert.False(hash == null);
-        Assert.All(["", "0123", "0123456789ABCDEF0123456789abcdeg"], text => Assert.Throws<FormatException>(() => new Hash(text)));
+        Assert.All(
+            ["", "0123", "0123456789ABCDEF0123456789abcdeg"],
+            text => Assert.Throws<FormatException>(() => new Hash(text))
+        );
     }
 
     [Fact]
     public void A_key_source_scrambles_and_descrambles()
     {
         var keys = new FileEncryptionExtension();
-        byte[] song = [.. Enumerable.Range(0, 100).Select(i => (byte)i)], bytes = [.. song];
+        byte[] song = [.. Enumerable.Range(0, 100).Select(i => (byte)i)];
+        byte[] bytes = [.. song];
         keys.MakeEncryptionProvider("cn").ProcessBytes(bytes);
         Assert.NotEqual(song, bytes);
         new FileEncryptionExtension().MakeEncryptionProvider("cn").ProcessBytes(bytes);

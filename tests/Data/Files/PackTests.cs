@@ -17,7 +17,8 @@ public class PackTests
     static byte[] Pack(int version = PackWriter.Plain, FPKOptionFlags options = NONE)
     {
         var writer = new PackWriter(version, options);
-        foreach (var (path, content) in files) writer.Add(path, content);
+        foreach (var (path, content) in files)
+            writer.Add(path, content);
         return writer.ToArray();
     }
 
@@ -46,7 +47,8 @@ public class PackTests
             int index = pack.FindFileFromPath(path);
             Assert.Equal(path, pack.GetFileName(index));
             Assert.Equal(content, pack.GetFileData(index));
-            if (content.Length > 0) Assert.Equal(asItIs, bytes.AsSpan().IndexOf(content) >= 0);
+            if (content.Length > 0)
+                Assert.Equal(asItIs, bytes.AsSpan().IndexOf(content) >= 0);
         }
         Assert.Equal(version == 4096, bytes.AsSpan().IndexOf("Tables/A.bsv"u8) >= 0);
     }
@@ -65,14 +67,20 @@ public class PackTests
     public void The_plain_layout_is_what_other_tools_write()
     {
         var bytes = new byte[28 + 144 + 5];
-        int[] header = [4096, 0, 5, 5, 33, 1, 0], index = [28, 5, 5, 12];
-        for (int i = 0; i < header.Length; i++) BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4 * i), header[i]);
+        int[] header = [4096, 0, 5, 5, 33, 1, 0];
+        int[] index = [28, 5, 5, 12];
+        for (int i = 0; i < header.Length; i++)
+            BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4 * i), header[i]);
         "hello"u8.CopyTo(bytes.AsSpan(28));
-        for (int i = 0; i < index.Length; i++) BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(33 + 4 * i), index[i]);
+        for (int i = 0; i < index.Length; i++)
+            BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(33 + 4 * i), index[i]);
         "Tables/A.bsvrubbish"u8.CopyTo(bytes.AsSpan(49));
 
         var pack = Open(bytes)!;
-        Assert.All(["Tables/A.bsv", "tables/a.bsv", "TABLES\\A.bsv"], path => Assert.Equal(0, pack.FindFileFromPath(path)));
+        Assert.All(
+            ["Tables/A.bsv", "tables/a.bsv", "TABLES\\A.bsv"],
+            path => Assert.Equal(0, pack.FindFileFromPath(path))
+        );
         Assert.Equal(-1, pack.FindFileFromPath("Tables/A.bsvrubbish"));
         Assert.Equal("hello"u8, pack.GetFileData(0)!);
         Assert.Null(pack.GetFileData(1));
@@ -97,7 +105,8 @@ public class PackTests
     {
         var mask = new byte[1101];
         FPKUtil.EncDec(mask, "ab");
-        int first = 'a' + 'b', step = mask[2] - mask[0];
+        int first = 'a' + 'b';
+        int step = mask[2] - mask[0];
         Assert.Equal(Enumerable.Range(0, mask.Length).Select(i => (byte)(first + i / 2 * step)), mask);
     }
 
@@ -107,7 +116,8 @@ public class PackTests
     public void A_cut_pack_is_not_opened(int version)
     {
         var bytes = Pack(version);
-        for (int length = 0; length < bytes.Length; length++) Assert.Null(Open(bytes[..length]));
+        for (int length = 0; length < bytes.Length; length++)
+            Assert.Null(Open(bytes[..length]));
     }
 
     [Theory]
@@ -117,18 +127,26 @@ public class PackTests
     public void Wrong_numbers_take_no_memory_and_throw_nothing(int version, FPKOptionFlags options)
     {
         var whole = Pack(version, options);
-        int index = whole.Length - (version == 4096 ? 144 : 16 + Encoding.UTF8.GetByteCount(files.Keys.Order(StringComparer.Ordinal).Last()));
-        var places = Enumerable.Range(1, 6).Select(i => 4 * i).Concat(Enumerable.Range(0, 4).Select(i => index + 4 * i));
+        int index =
+            whole.Length
+            - (
+                version == 4096 ? 144 : 16 + Encoding.UTF8.GetByteCount(files.Keys.Order(StringComparer.Ordinal).Last())
+            );
+        var places = Enumerable
+            .Range(1, 6)
+            .Select(i => 4 * i)
+            .Concat(Enumerable.Range(0, 4).Select(i => index + 4 * i));
         foreach (int place in places)
-            foreach (byte top in (byte[])[0x7F, 0x80, 0xFF])
-            {
-                byte[] wrong = [.. whole];
-                wrong[place + 3] ^= top;
-                long before = GC.GetAllocatedBytesForCurrentThread();
-                if (Open(wrong) is { } pack)
-                    for (int i = 0; i < pack.FileCount; i++) pack.GetFileData(i);
-                Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
-            }
+        foreach (byte top in (byte[])[0x7F, 0x80, 0xFF])
+        {
+            byte[] wrong = [.. whole];
+            wrong[place + 3] ^= top;
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            if (Open(wrong) is { } pack)
+                for (int i = 0; i < pack.FileCount; i++)
+                    pack.GetFileData(i);
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+        }
     }
 
     [Fact]

@@ -13,9 +13,12 @@ public sealed class PacketTests
     [InlineData("02000000 92 C0 92 01 CD 01 2C", typeof(Frontend.CS.ReqUserStatus))]
     public void MessagesStandOnTheWireAsTheServersReadThem(string end, Type type)
     {
-        PacketBodyBase body = type == typeof(Frontend.CS.ReqUserStatus) ? new Frontend.CS.ReqUserStatus { GuidList = [1, 300], CompletionHandle = 2 }
+        PacketBodyBase body =
+            type == typeof(Frontend.CS.ReqUserStatus)
+                ? new Frontend.CS.ReqUserStatus { GuidList = [1, 300], CompletionHandle = 2 }
             : type == typeof(PVP.CS.SongComplete) ? new PVP.CS.SongComplete { FinalScore = 12345, MaxCombo = 67 }
-            : type == typeof(Login.SC.LoginResult) ? new Login.SC.LoginResult { CertCode = ulong.MaxValue, CompletionHandle = 7 }
+            : type == typeof(Login.SC.LoginResult)
+                ? new Login.SC.LoginResult { CertCode = ulong.MaxValue, CompletionHandle = 7 }
             : new Frontend.CS.Heartbeat();
         var frame = structure.Write(body);
         Assert.EndsWith(end.Replace(" ", ""), Convert.ToHexString(frame));
@@ -26,7 +29,17 @@ public sealed class PacketTests
     [Fact]
     public void EveryMessageIsReadAsItWasWritten()
     {
-        Type[] directions = [typeof(Login.CS), typeof(Login.SC), typeof(Frontend.CS), typeof(Frontend.SC), typeof(Lobby.CS), typeof(Lobby.SC), typeof(PVP.CS), typeof(PVP.SC)];
+        Type[] directions =
+        [
+            typeof(Login.CS),
+            typeof(Login.SC),
+            typeof(Frontend.CS),
+            typeof(Frontend.SC),
+            typeof(Lobby.CS),
+            typeof(Lobby.SC),
+            typeof(PVP.CS),
+            typeof(PVP.SC),
+        ];
         foreach (var type in directions.SelectMany(static direction => PacketDefinitionAttribute.In(direction).Values))
         {
             var frame = structure.Write((PacketBodyBase)Activator.CreateInstance(type)!);
@@ -43,10 +56,13 @@ public sealed class PacketTests
     public async Task FramesComeWholeHoweverTheirBytesArrive(int atOnce)
     {
         var texts = new[] { "a", "你好 😀", new string('x', 9000), "" };
-        var bytes = texts.SelectMany(static text => structure.Write(new Frontend.CS.GroupChat { Message = text })).ToArray();
+        var bytes = texts
+            .SelectMany(static text => structure.Write(new Frontend.CS.GroupChat { Message = text }))
+            .ToArray();
         var reader = new FrameReader(new SlowStream([.. bytes, 0xA1], atOnce), structure);
         var heard = new List<string?>();
-        while (await reader.Next() is { } frame) heard.Add(structure.Read<Frontend.CS.GroupChat>(frame).Message);
+        while (await reader.Next() is { } frame)
+            heard.Add(structure.Read<Frontend.CS.GroupChat>(frame).Message);
         Assert.Equal(texts, heard);
     }
 
@@ -56,7 +72,9 @@ public sealed class PacketTests
     [InlineData("A1B20700")]
     [InlineData("A1B2FFFF")]
     public async Task WhatIsNoFrameEndsTheStream(string bytes) =>
-        await Assert.ThrowsAsync<InvalidDataException>(async () => await new FrameReader(new MemoryStream(Convert.FromHexString(bytes)), structure, longest: 4096).Next());
+        await Assert.ThrowsAsync<InvalidDataException>(async () =>
+            await new FrameReader(new MemoryStream(Convert.FromHexString(bytes)), structure, longest: 4096).Next()
+        );
 
     [Fact]
     public void ABodyThatEndsEarlyOrIsAnotherIsRefused()
@@ -64,7 +82,9 @@ public sealed class PacketTests
         var frame = structure.Write(new Frontend.SC.GroupChat { SenderNick = "Mira", Message = "Hello" });
         Assert.Throws<InvalidDataException>(() => structure.Read<Frontend.SC.GroupChat>(frame[..^3]));
         Assert.Throws<InvalidDataException>(() => structure.Read<Frontend.SC.PrivateChat>(frame));
-        Assert.Throws<InvalidDataException>(() => structure.Read<Login.SC.LoginResult>(new byte[] { 0xA1, 0xB2, 12, 0, 0, 0, 0, 0, 0, 0, 0, 1 }));
+        Assert.Throws<InvalidDataException>(() =>
+            structure.Read<Login.SC.LoginResult>(new byte[] { 0xA1, 0xB2, 12, 0, 0, 0, 0, 0, 0, 0, 0, 1 })
+        );
     }
 
     /// <summary>Gives a few bytes at a time, as a net does.</summary>

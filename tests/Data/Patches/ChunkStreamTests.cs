@@ -28,11 +28,13 @@ public class ChunkStreamTests
     [InlineData(3 << 20)]
     public void Gives_back_what_was_encoded(int size)
     {
-        byte[] text = [.. Enumerable.Range(0, size).Select(i => (byte)(i / 50))], noise = new byte[size];
+        byte[] text = [.. Enumerable.Range(0, size).Select(i => (byte)(i / 50))];
+        byte[] noise = new byte[size];
         new Random(1).NextBytes(noise);
         Assert.Equal(text, Decode(ChunkStream.Encode(text), size));
         Assert.Equal(noise, Decode(ChunkStream.Encode(noise), size));
-        if (size > 100) Assert.InRange(ChunkStream.Encode(text).Length, 1, size / 10);
+        if (size > 100)
+            Assert.InRange(ChunkStream.Encode(text).Length, 1, size / 10);
     }
 
     [Theory]

@@ -10,7 +10,12 @@ public class PatchListTests
     static Dictionary<string, PatchFileEntry> Read(params string[] lines)
     {
         var entries = new Dictionary<string, PatchFileEntry>();
-        PatchList.Read(Encoding.UTF8.GetBytes("\uFEFFheader\r\n" + string.Join("\r\n", lines)), PatchPlatform.Android, "cn", entries);
+        PatchList.Read(
+            Encoding.UTF8.GetBytes("\uFEFFheader\r\n" + string.Join("\r\n", lines)),
+            PatchPlatform.Android,
+            "cn",
+            entries
+        );
         return entries;
     }
 
@@ -18,11 +23,17 @@ public class PatchListTests
     public void Reads_every_column()
     {
         var entry = Read($"Music\\kr/a.opus,1000,{Md5},0,,True,0,,").Single().Value;
-        Assert.Equal(("Music/kr/a.opus", 1000L, true, false, null), (entry.FilePath, entry.FileSize, entry.AcquireOnDemand, entry.Compressed, entry.CompressedChecksum));
+        Assert.Equal(
+            ("Music/kr/a.opus", 1000L, true, false, null),
+            (entry.FilePath, entry.FileSize, entry.AcquireOnDemand, entry.Compressed, entry.CompressedChecksum)
+        );
         Assert.Equal(new PatchFileEntryTag("", ""), entry.Tags.Single());
 
         entry = Read($"a,2147483648,{Md5},77,{Md5},,1,Android,Country=KR=x;new").Single().Value;
-        Assert.Equal((0L, 77L, true, new Hash(Md5), PatchPlatform.Android), (entry.FileSize, entry.CompressedFileSize, entry.Compressed, entry.CompressedChecksum, entry.Platform));
+        Assert.Equal(
+            (0L, 77L, true, new Hash(Md5), PatchPlatform.Android),
+            (entry.FileSize, entry.CompressedFileSize, entry.Compressed, entry.CompressedChecksum, entry.Platform)
+        );
         Assert.True(entry.ContainsTag("Country", out var country));
         Assert.Equal("KR", country!.Value);
         Assert.True(entry.ContainsTag("new"));
@@ -56,8 +67,18 @@ public class PatchListTests
     {
         PatchFileEntry[] entries =
         [
-            new("Table/Etc.fpk", 10, new Hash(Md5)) { Compressed = true, CompressedFileSize = 5, CompressedChecksum = new(Md5), Platform = PatchPlatform.Android },
-            new("Music/CN/a b.opus", 20, new Hash(Md5)) { AcquireOnDemand = true, Tags = [new("Country", "CN"), new("x", "")] },
+            new("Table/Etc.fpk", 10, new Hash(Md5))
+            {
+                Compressed = true,
+                CompressedFileSize = 5,
+                CompressedChecksum = new(Md5),
+                Platform = PatchPlatform.Android,
+            },
+            new("Music/CN/a b.opus", 20, new Hash(Md5))
+            {
+                AcquireOnDemand = true,
+                Tags = [new("Country", "CN"), new("x", "")],
+            },
         ];
         var read = new Dictionary<string, PatchFileEntry>();
         PatchList.Read(PatchList.Write(entries), PatchPlatform.Android, "cn", read);

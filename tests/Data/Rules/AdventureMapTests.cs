@@ -11,11 +11,20 @@ public class AdventureMapTests
     /// <summary>Each place with the ones that its row names: "1:2|3 2:3".</summary>
     static SeasonMap Map(string ways, params int[] cleared)
     {
-        var map = new SeasonMap([.. ways.Split(' ').Select(static place => place.Split(':')).Select(static place => new AdventureMapPos
-        {
-            StageId = int.Parse(place[0]), LinkedStageIdArr = [.. place[1].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)],
-        })]);
-        foreach (int stage in cleared) map.FindNode(stage)!.IsCleared = true;
+        var map = new SeasonMap([
+            .. ways.Split(' ')
+                .Select(static place => place.Split(':'))
+                .Select(static place => new AdventureMapPos
+                {
+                    StageId = int.Parse(place[0]),
+                    LinkedStageIdArr =
+                    [
+                        .. place[1].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse),
+                    ],
+                }),
+        ]);
+        foreach (int stage in cleared)
+            map.FindNode(stage)!.IsCleared = true;
         return map;
     }
 
@@ -26,7 +35,17 @@ public class AdventureMapTests
     [InlineData("1:1|2 2:", "1-2")] // to itself
     [InlineData("1:2|9 2:", "1-2")] // to nowhere
     public void A_way_is_one_whoever_names_it(string ways, string expected) =>
-        Assert.Equal(expected, string.Join(' ', Map(ways).Nodes.SelectMany(static node => node.Nodes.Where(other => node.MapNum < other.MapNum).Select(other => $"{node.MapNum}-{other.MapNum}"))));
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                Map(ways)
+                    .Nodes.SelectMany(static node =>
+                        node.Nodes.Where(other => node.MapNum < other.MapNum)
+                            .Select(other => $"{node.MapNum}-{other.MapNum}")
+                    )
+            )
+        );
 
     [Theory]
     [InlineData(1, 1, false, "1")]
@@ -62,9 +81,13 @@ public class AdventureMapTests
     {
         var map = Map("1:2 2:3|4|5|6|7 3: 4: 5: 6: 7:8 8:");
         int[] except = [.. taken.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
-        var found = Enumerable.Range(0, 1000).Select(_ => map.FindRandomStageId(1, depth, except, chkAllNode: true))
-            .CountBy(stage => map.FindPath(1, stage, chkAllNode: true).Count).ToDictionary();
-        foreach (var part in expected.Split(' ').Select(static part => part.Split(':'))) Assert.InRange(found[int.Parse(part[0])], int.Parse(part[1]) * 0.85, int.Parse(part[1]) * 1.15);
+        var found = Enumerable
+            .Range(0, 1000)
+            .Select(_ => map.FindRandomStageId(1, depth, except, chkAllNode: true))
+            .CountBy(stage => map.FindPath(1, stage, chkAllNode: true).Count)
+            .ToDictionary();
+        foreach (var part in expected.Split(' ').Select(static part => part.Split(':')))
+            Assert.InRange(found[int.Parse(part[0])], int.Parse(part[1]) * 0.85, int.Parse(part[1]) * 1.15);
     }
 
     [Theory]
@@ -72,18 +95,21 @@ public class AdventureMapTests
     [InlineData(9, 4)] // as far as there are any
     [InlineData(2, 2)]
     [InlineData(1, -1)]
-    public void A_place_at_one_distance(int depth, int expected) => Assert.Equal(expected, Map("1:2 2:3 3:4 4:").FindRandomChildNode(1, depth, [], chkAllNode: true));
+    public void A_place_at_one_distance(int depth, int expected) =>
+        Assert.Equal(expected, Map("1:2 2:3 3:4 4:").FindRandomChildNode(1, depth, [], chkAllNode: true));
 
     [Fact]
     public void Two_hundred_places_take_no_time()
     {
         var map = Map(string.Join(' ', Enumerable.Range(1, 200).Select(static i => $"{i}:{i + 1}|{i + 7}|{i + 20}")));
-        var best = Enumerable.Range(0, 10).Min(_ =>
-        {
-            var watch = Stopwatch.StartNew();
-            map.FindRandomStageId(100, 3, [99], chkAllNode: true);
-            return watch.Elapsed;
-        });
+        var best = Enumerable
+            .Range(0, 10)
+            .Min(_ =>
+            {
+                var watch = Stopwatch.StartNew();
+                map.FindRandomStageId(100, 3, [99], chkAllNode: true);
+                return watch.Elapsed;
+            });
         Assert.True(best.TotalMilliseconds < 5, $"It took {best}.");
     }
 
@@ -92,5 +118,6 @@ public class AdventureMapTests
     [InlineData(2, 3, false, false)]
     [InlineData(2, 3, true, true)]
     [InlineData(3, 0, true, false)]
-    public void The_legend_flees_in_her_turn_or_when_she_was_hit(int plays, int tries, bool wasHit, bool flees) => Assert.Equal(flees, AdventureRules.LegendFlees(plays, tries, wasHit));
+    public void The_legend_flees_in_her_turn_or_when_she_was_hit(int plays, int tries, bool wasHit, bool flees) =>
+        Assert.Equal(flees, AdventureRules.LegendFlees(plays, tries, wasHit));
 }

@@ -23,8 +23,18 @@ public class RuleTests
     [InlineData(399, ClassType.ClassA)]
     [InlineData(400, ClassType.ClassS)]
     [InlineData(500, ClassType.ClassSS)]
-    public void A_score_reaches_a_class(int score, ClassType reached) => Assert.Equal(reached,
-        new SongPatternBase { scoreBaseForC = 100, scoreBaseForB = 200, scoreBaseForA = 300, scoreBaseForS = 400, scoreBaseForSS = 500 }.ClassOf(score));
+    public void A_score_reaches_a_class(int score, ClassType reached) =>
+        Assert.Equal(
+            reached,
+            new SongPatternBase
+            {
+                scoreBaseForC = 100,
+                scoreBaseForB = 200,
+                scoreBaseForA = 300,
+                scoreBaseForS = 400,
+                scoreBaseForSS = 500,
+            }.ClassOf(score)
+        );
 
     /// <summary>Level 1 needs 100, level 2 needs 200, and the third is the last.</summary>
     [Theory]
@@ -50,10 +60,15 @@ public class RuleTests
     sealed class AccountLevels : IUserExpMapper
     {
         public int GetUserExp(int level) => level < 3 ? level * 100 : 0;
+
         public int GetMaxLevel() => 3;
+
         public int GetUserLevel(int exp) => throw new NotSupportedException();
+
         public bool IsUserLevelChanged(int level, int newExp) => throw new NotSupportedException();
+
         public float GetUserExpRatio(int level, int exp) => throw new NotSupportedException();
+
         public int GetRemainExp(int level, int exp) => throw new NotSupportedException();
     }
 }

@@ -27,7 +27,7 @@ public sealed class ReaderTests : IDisposable
 
     [Theory]
     [InlineData(300, 200, 500)] // the rest, then the start
-    [InlineData(200, 0, 500)]   // the whole twice, then silence
+    [InlineData(200, 0, 500)] // the whole twice, then silence
     public void A_loop_fills_all_that_is_wanted(int length, int from, int wanted)
     {
         short[] samples = [.. Enumerable.Range(1, length).Select(i => (short)i)];
@@ -54,6 +54,7 @@ public sealed class ReaderTests : IDisposable
     public void A_header_is_understood_or_refused_with_the_reason(string fault, string? reason)
     {
         var file = WavWriter.ToArray(new short[100], 1).ToList();
+        // csharpier-ignore
         switch (fault)
         {
             case "a format of 18 bytes": file[16] = 18; file.InsertRange(36, [0, 0]); break;
@@ -68,8 +69,10 @@ public sealed class ReaderTests : IDisposable
             case "no WAV file": file[0]++; break;
         }
         var reader = new WAV();
-        if (reason == null) Assert.Equal(200, Open(reader, [.. file]).LengthInBytes);
-        else Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => Open(reader, [.. file])).Message);
+        if (reason == null)
+            Assert.Equal(200, Open(reader, [.. file]).LengthInBytes);
+        else
+            Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => Open(reader, [.. file])).Message);
         Assert.Equal(reason == null, reader.IsValid);
     }
 
@@ -88,11 +91,15 @@ public sealed class ReaderTests : IDisposable
 
         Assert.True(reader.Seek(1.5));
         var part = Read(reader, 48_000);
-        double difference = Enumerable.Range(40_000, 2_000).Average(i => Math.Abs(part[i] - all[3 * 24_000 * channels + i])); // a decoder needs a moment after a seek
+        double difference = Enumerable
+            .Range(40_000, 2_000)
+            .Average(i => Math.Abs(part[i] - all[3 * 24_000 * channels + i])); // a decoder needs a moment after a seek
         Assert.InRange(difference, 0, 100);
     }
 
-    /// <summary>A download that broke off, or a disk that lost something: the reader plays what is there, or refuses.</summary>
+    /// <summary>
+    /// A download that broke off, or a disk that lost something: the reader plays what is there, or refuses.
+    /// </summary>
     [Fact]
     public void An_Opus_file_cut_or_damaged_anywhere_never_does_more_than_end_early()
     {
@@ -102,7 +109,8 @@ public sealed class ReaderTests : IDisposable
         for (int i = 0; i < 150; i++)
         {
             var file = i % 2 == 0 ? whole[..random.Next(whole.Length)] : [.. whole];
-            for (int changes = i % 2 * 4; changes > 0; changes--) file[random.Next(file.Length)] = (byte)random.Next(256);
+            for (int changes = i % 2 * 4; changes > 0; changes--)
+                file[random.Next(file.Length)] = (byte)random.Next(256);
             var reader = new QOPUS();
             try
             {
@@ -131,12 +139,19 @@ public sealed class ReaderTests : IDisposable
     }
 
     static short[] Sine(int seconds, int channels) =>
-        [.. Enumerable.Range(0, seconds * 48_000 * channels).Select(i => (short)(10_000 * Math.Sin(i / channels * Math.Tau * 440 / 48_000)))];
+        [
+            .. Enumerable
+                .Range(0, seconds * 48_000 * channels)
+                .Select(i => (short)(10_000 * Math.Sin(i / channels * Math.Tau * 440 / 48_000))),
+        ];
 
     byte[] Opus(short[] samples, int channels)
     {
         File.WriteAllBytes(folder.File("a.wav"), WavWriter.ToArray(samples, channels));
-        using var encoder = Process.Start("opusenc", ["--quiet", "--bitrate", "96", folder.File("a.wav"), folder.File("a.opus")]);
+        using var encoder = Process.Start(
+            "opusenc",
+            ["--quiet", "--bitrate", "96", folder.File("a.wav"), folder.File("a.opus")]
+        );
         encoder.WaitForExit();
         return File.ReadAllBytes(folder.File("a.opus"));
     }

@@ -4,7 +4,8 @@ namespace Velmora.Tests;
 
 public class ConfigTests
 {
-    const string Settings = "Config/vl2_bt_config", Letters = "Config/vl2_bt_nickname_unicode";
+    const string Settings = "Config/vl2_bt_config";
+    const string Letters = "Config/vl2_bt_nickname_unicode";
 
     [Fact]
     public void Settings_by_name()
@@ -31,6 +32,12 @@ public class ConfigTests
     [InlineData("AC00,D7A3\nD7A3,D7FF")]
     [InlineData("0,1F")]
     public void Ranges_that_touch(string ranges) =>
-        Assert.EndsWith("Unicode range error", Assert.Throws<TableException>(() =>
-            new VLMConfigManager().With((Letters, "start_unicode,end_unicode\n" + ranges))).Message);
+        Assert.EndsWith(
+            "Unicode range error",
+            Assert
+                .Throws<TableException>(() =>
+                    new VLMConfigManager().With((Letters, "start_unicode,end_unicode\n" + ranges))
+                )
+                .Message
+        );
 }

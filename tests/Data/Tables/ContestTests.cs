@@ -5,8 +5,15 @@ namespace Velmora.Tests;
 public sealed class ContestTests : IDisposable
 {
     readonly TestTexts texts = new(
-        "TOP,Top ten", "GP_GHOSTPVP_TIER_RANGE_ID_5,First 5 %", "GHOSTPVP_ELO_GREATEROREQUAL,From {0}", "GOLD,Gold",
-        "RANKINGBOARD_LABEL_ST,st", "RANKINGBOARD_LABEL_ND,nd", "RANKINGBOARD_LABEL_RD,rd", "RANKINGBOARD_LABEL_TH,th");
+        "TOP,Top ten",
+        "GP_GHOSTPVP_TIER_RANGE_ID_5,First 5 %",
+        "GHOSTPVP_ELO_GREATEROREQUAL,From {0}",
+        "GOLD,Gold",
+        "RANKINGBOARD_LABEL_ST,st",
+        "RANKINGBOARD_LABEL_ND,nd",
+        "RANKINGBOARD_LABEL_RD,rd",
+        "RANKINGBOARD_LABEL_TH,th"
+    );
 
     public void Dispose() => texts.Dispose();
 
@@ -21,15 +28,30 @@ public sealed class ContestTests : IDisposable
     {
         var ranks = new VLMRankManager().With(
             ("Rank/vl2_bt_rank_tier", "rank_tier_id,tier,ui_string_key,start_day,end_day\n1,1,TOP,20260301,20260307\n"),
-            ("Rank/vl2_bt_rank_tier_reward", "rank_tier_reward_id,tier,reward_value,start_day,end_day\n1,1,10,20260301,20260307\n2,1,20,20260308,\n3,2,30,,\n"));
-        Assert.Equal(rewards, string.Join(", ", ranks.GetRewardList(day).Select(tier =>
-            $"{tier.Key} '{tier.Value.TierRangeDesc}' {string.Join('+', tier.Value.RewardList.Select(row => row.Reward.RewardValue))}")));
+            (
+                "Rank/vl2_bt_rank_tier_reward",
+                "rank_tier_reward_id,tier,reward_value,start_day,end_day\n1,1,10,20260301,20260307\n2,1,20,20260308,\n3,2,30,,\n"
+            )
+        );
+        Assert.Equal(
+            rewards,
+            string.Join(
+                ", ",
+                ranks
+                    .GetRewardList(day)
+                    .Select(tier =>
+                        $"{tier.Key} '{tier.Value.TierRangeDesc}' {string.Join('+', tier.Value.RewardList.Select(row => row.Reward.RewardValue))}"
+                    )
+            )
+        );
     }
 
     [Fact]
     public void A_day_of_a_table_must_be_one()
     {
-        var error = Assert.Throws<TableException>(() => new VLMRankManager().With(("Rank/vl2_bt_rank_tier", "rank_tier_id,start_day\n4,20260230\n")));
+        var error = Assert.Throws<TableException>(() =>
+            new VLMRankManager().With(("Rank/vl2_bt_rank_tier", "rank_tier_id,start_day\n4,20260230\n"))
+        );
         Assert.Equal("Rank/vl2_bt_rank_tier, rank_tier_id 4: '20260230' is no day", error.Message);
     }
 
@@ -37,14 +59,21 @@ public sealed class ContestTests : IDisposable
     public void Tiers_of_the_battles_earn_something_and_are_described()
     {
         var battles = new VLMGhostPVPManager().With(
-            ("GhostPVP/vl2_bt_pvp_rank", "pvp_ranking_id,ranking_grade,ranking_name,limit_elo\n1,3,GOLD,1500\n2,3,,1\n"),
-            ("GhostPVP/vl2_bt_pvp_rank_reward", "pvp_rank_reward_id,ranking_grade\n1,3\n2,9\n3,3\n"));
+            (
+                "GhostPVP/vl2_bt_pvp_rank",
+                "pvp_ranking_id,ranking_grade,ranking_name,limit_elo\n1,3,GOLD,1500\n2,3,,1\n"
+            ),
+            ("GhostPVP/vl2_bt_pvp_rank_reward", "pvp_rank_reward_id,ranking_grade\n1,3\n2,9\n3,3\n")
+        );
 
         var gold = battles.GetRewardByTier(3)!;
         Assert.Equal(("Gold", "First 5 %", "From 1500"), (gold.TierName, gold.TierRangeDesc, gold.TierSubDesc));
         Assert.Equal([1, 3], gold.RewardList.Select(reward => reward.RankTierRewardId));
         Assert.Equal([3, 9], battles.GetRewardList().Keys);
-        Assert.Equal(("", "", "From 0"), (battles.GetTierName(9), battles.GetTierRangeDesc(9), battles.GetTierEloDesc(9)));
+        Assert.Equal(
+            ("", "", "From 0"),
+            (battles.GetTierName(9), battles.GetTierRangeDesc(9), battles.GetTierEloDesc(9))
+        );
         Assert.Null(battles.GetRewardByTier(1));
     }
 
@@ -56,12 +85,21 @@ public sealed class ContestTests : IDisposable
     public void New_opponents_cost_more_and_more(int refreshCount, bool isKnown, AssetType type, int price)
     {
         var battles = new VLMGhostPVPManager().With(
-            ("GhostPVP/vl2_bt_pvp_refresh_cost", "id,min_count,max_count,type,value\n1,0,0,GOLD,0\n2,1,3,CASH,10\n3,3,99,CASH,20\n"));
-        Assert.Equal((isKnown, type, price), (battles.GetRefreshCost(refreshCount, out var priceType, out int value), priceType, value));
+            (
+                "GhostPVP/vl2_bt_pvp_refresh_cost",
+                "id,min_count,max_count,type,value\n1,0,0,GOLD,0\n2,1,3,CASH,10\n3,3,99,CASH,20\n"
+            )
+        );
+        Assert.Equal(
+            (isKnown, type, price),
+            (battles.GetRefreshCost(refreshCount, out var priceType, out int value), priceType, value)
+        );
     }
 
     [Fact]
-    public void Places_have_endings() => Assert.Equal(
-        ["", "st", "nd", "rd", "th", "th", "th", "th", "st", "nd", "st", "th"],
-        new[] { 0, 1, 2, 3, 4, 11, 12, 13, 21, 22, 101, 111 }.Select(VLMGhostPVPManager.GetOrdinalString));
+    public void Places_have_endings() =>
+        Assert.Equal(
+            ["", "st", "nd", "rd", "th", "th", "th", "th", "st", "nd", "st", "th"],
+            new[] { 0, 1, 2, 3, 4, 11, 12, 13, 21, 22, 101, 111 }.Select(VLMGhostPVPManager.GetOrdinalString)
+        );
 }

@@ -13,11 +13,15 @@ public class CsvTests
     [InlineData("1,one\\ntwo", "one\ntwo")]
     [InlineData("1,", "")]
     [InlineData("1", "")]
-    public void A_cell(string row, string text) => Assert.Equal(text, Assert.Single(Read<UIString>("\"id\",text_kr\r\n" + row)).Text);
+    public void A_cell(string row, string text) =>
+        Assert.Equal(text, Assert.Single(Read<UIString>("\"id\",text_kr\r\n" + row)).Text);
 
     [Fact]
     public void Rows_end_at_EOF_and_blank_ones_are_skipped() =>
-        Assert.Equal([1, 0, 3], Read<UserExp>("\uFEFFLevel,unknown,exp\n1,x,10\n\n  \r\n,,\n3\nEOF\n4,x,40").Select(row => row.Level));
+        Assert.Equal(
+            [1, 0, 3],
+            Read<UserExp>("\uFEFFLevel,unknown,exp\n1,x,10\n\n  \r\n,,\n3\nEOF\n4,x,40").Select(row => row.Level)
+        );
 
     [Fact]
     public void Numbered_lines()
@@ -30,7 +34,10 @@ public class CsvTests
     public void Numbered_columns_fill_lists()
     {
         var row = Assert.Single(Read<AchievementDetail>("reward_type_1,reward_id_1,reward_value_2\nITEM,501,9"));
-        Assert.Equal([(RewardType.RT_ITEM, 501, 0), (RewardType.RT_NONE, 0, 9)], row.Rewards.Select(reward => (reward.RewardType, reward.Id, reward.Value)));
+        Assert.Equal(
+            [(RewardType.RT_ITEM, 501, 0), (RewardType.RT_NONE, 0, 9)],
+            row.Rewards.Select(reward => (reward.RewardType, reward.Id, reward.Value))
+        );
         Assert.Equal([0, 5, 0], Assert.Single(Read<AdventureStageBase>("star_2\n5")).StarScore);
         Assert.Equal(GoalType.GT_GACHA, Assert.Single(Read<Achievement>("goal_type\nGACHA")).Goal.goalType);
     }
@@ -61,5 +68,6 @@ public class CsvTests
         Assert.Equal("Id,Name,\r\n,\"x \"\"1\"\"\",\r\n", File.ReadAllText(folder.File("a")));
     }
 
-    static List<T> Read<T>(string text) where T : class, new() => new CsvSerializer<T>().Deserialize(Encoding.UTF8.GetBytes(text));
+    static List<T> Read<T>(string text)
+        where T : class, new() => new CsvSerializer<T>().Deserialize(Encoding.UTF8.GetBytes(text));
 }

@@ -6,7 +6,9 @@ namespace Velmora.Tests;
 
 public sealed class HubTests : IDisposable
 {
-    const string Shops = "Shop/vl2_bt_shop", Packages = "Shop/vl2_bt_package", Texts = "String/ui_strings_cn";
+    const string Shops = "Shop/vl2_bt_shop";
+    const string Packages = "Shop/vl2_bt_package";
+    const string Texts = "String/ui_strings_cn";
 
     readonly TestFolder folder = new();
     readonly GameHost host = GameHost.ForTests(() => Template.Create<RoutineTaskManager>());
@@ -17,9 +19,11 @@ public sealed class HubTests : IDisposable
     {
         TableSource.Current = new(TableForm.Packs, folder.Path);
         Pack("String_cn", ("ui_strings_cn", hub.Texts.Store("id,text_KR\nA,Hello\n"u8.ToArray())));
-        Pack("Shop",
+        Pack(
+            "Shop",
             ("vl2_bt_shop", hub.Shops.Store("shop_id,type\n7,PACKAGE\n"u8.ToArray())),
-            ("vl2_bt_package", hub.Packages.Store("package_id,cost\n1,10\n1,20\n2,30\n"u8.ToArray())));
+            ("vl2_bt_package", hub.Packages.Store("package_id,cost\n1,10\n1,20\n2,30\n"u8.ToArray()))
+        );
     }
 
     public void Dispose()
@@ -34,7 +38,8 @@ public sealed class HubTests : IDisposable
     {
         public GameTable<UIString> Texts { get; } = new("String/ui_strings_");
         public GameTable<int, ShopBase> Shops { get; } = new(HubTests.Shops, row => row.ShopId);
-        public GameTable<int, PackageBase> Packages { get; } = new(HubTests.Packages, row => row.PackageId, Repeated.FirstWins);
+        public GameTable<int, PackageBase> Packages { get; } =
+            new(HubTests.Packages, row => row.PackageId, Repeated.FirstWins);
         public List<string> Seen { get; } = [];
 
         public Hub() => Groups = [new TestGroup("String", Texts), new ShopGroup(this)];
@@ -55,7 +60,8 @@ public sealed class HubTests : IDisposable
     void Pack(string name, params (string Table, byte[] Content)[] tables)
     {
         var pack = new PackWriter();
-        foreach (var (table, content) in tables) pack.Add(table + ".bsv", content);
+        foreach (var (table, content) in tables)
+            pack.Add(table + ".bsv", content);
         File.WriteAllBytes(folder.File(name + ".fpk"), pack.ToArray());
     }
 
@@ -63,11 +69,15 @@ public sealed class HubTests : IDisposable
 
     void Step(int frames)
     {
-        for (int i = 0; i < frames; i++) host.Step();
+        for (int i = 0; i < frames; i++)
+            host.Step();
     }
 
     /// <summary>How many packs are mounted, which shows as open files.</summary>
-    int OpenPacks => Directory.GetFiles("/proc/self/fd").Count(file => File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path) == true);
+    int OpenPacks =>
+        Directory
+            .GetFiles("/proc/self/fd")
+            .Count(file => File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path) == true);
 
     /// <summary>The built-in texts stand in, so that the game comes as far as to mend its files.</summary>
     [Theory]
@@ -75,20 +85,29 @@ public sealed class HubTests : IDisposable
     [InlineData(null)]
     public void Damaged_texts_are_told_and_replaced(string? damaged)
     {
-        var texts = ("ui_strings_cn", new GameTable<UIString>("String/ui_strings_").Store("id,text_KR\nA,Built in\n"u8.ToArray()));
-        var popups = ("popup_strings_cn", new GameTable<PopupString>("String/popup_strings_").Store("id,text_KR\nB,Built in\n"u8.ToArray()));
+        var texts = (
+            "ui_strings_cn",
+            new GameTable<UIString>("String/ui_strings_").Store("id,text_KR\nA,Built in\n"u8.ToArray())
+        );
+        var popups = (
+            "popup_strings_cn",
+            new GameTable<PopupString>("String/popup_strings_").Store("id,text_KR\nB,Built in\n"u8.ToArray())
+        );
         var resources = Machine.Resources;
         Machine.Resources = new FolderResources(folder.File("program"), folder.File("player"));
         try
         {
             Directory.CreateDirectory(TableSource.BuiltIn.Folder);
             Pack($"{TableSource.BuiltIn.Folder}/String_cn", texts, popups);
-            if (damaged != null) File.WriteAllText(folder.File("String_cn.fpk"), damaged);
-            else Pack("String_cn", ("ui_strings_cn", new byte[100]), popups);
+            if (damaged != null)
+                File.WriteAllText(folder.File("String_cn.fpk"), damaged);
+            else
+                Pack("String_cn", ("ui_strings_cn", new byte[100]), popups);
 
             int told = 0;
             var opening = Routine.Start(VL2DataManager.OpenStringTable(damaged: () => told++));
-            while (!opening.Done) host.Step();
+            while (!opening.Done)
+                host.Step();
 
             Assert.Equal((1, "Built in"), (told, "A".UiLocalize()));
         }
@@ -135,7 +154,10 @@ public sealed class HubTests : IDisposable
     public void Tells_which_table_it_misses_and_can_be_opened_again(string? shops, string message)
     {
         var sound = File.ReadAllBytes(folder.File("Shop.fpk"));
-        Pack("Shop", shops == null ? [] : [("vl2_bt_shop", hub.Shops.Store(System.Text.Encoding.UTF8.GetBytes(shops)))]);
+        Pack(
+            "Shop",
+            shops == null ? [] : [("vl2_bt_shop", hub.Shops.Store(System.Text.Encoding.UTF8.GetBytes(shops)))]
+        );
         Open();
         Step(10);
         Assert.Equal((message, false, 0), (Assert.Single(calls), hub.IsOpen, OpenPacks));
@@ -156,7 +178,10 @@ public sealed class HubTests : IDisposable
         File.WriteAllText(folder.File(Packages + ".csv"), "package_id,cost\n1,edited\n");
 
         var source = new TableSource(TableForm.Texts, folder.Path);
-        Assert.Equal("Shop/vl2_bt_package, row 2, cost: 'edited' is no number", Assert.Throws<TableException>(() => hub.Load(source)).Message);
+        Assert.Equal(
+            "Shop/vl2_bt_package, row 2, cost: 'edited' is no number",
+            Assert.Throws<TableException>(() => hub.Load(source)).Message
+        );
 
         File.WriteAllBytes(folder.File(Packages + ".bsv"), hub.Packages.Store("package_id,cost\n1,99\n"u8.ToArray()));
         hub.Load(source);
@@ -167,5 +192,6 @@ public sealed class HubTests : IDisposable
     [InlineData("String/ui_strings_cn", "String_cn", "ui_strings_cn")]
     [InlineData("Scenario/Talk_cn/prologue_script", "Scenario_cn", "Talk_cn/prologue_script")]
     [InlineData("Scenario/Sequence/prologue_seq", "Scenario", "Sequence/prologue_seq")]
-    public void A_table_has_its_pack(string table, string pack, string path) => Assert.Equal((pack, path), TableSource.PlaceOf(table));
+    public void A_table_has_its_pack(string table, string pack, string path) =>
+        Assert.Equal((pack, path), TableSource.PlaceOf(table));
 }

@@ -6,7 +6,8 @@ namespace Velmora.Tests;
 
 public sealed class JudgementTests : IDisposable
 {
-    const string BuiltIn = "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-10,0,150\n0.3,0,0.3,110\n0.7,1,0.6,80\n1,2,1,50\n9,9,9,9\n";
+    const string BuiltIn =
+        "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-10,0,150\n0.3,0,0.3,110\n0.7,1,0.6,80\n1,2,1,50\n9,9,9,9\n";
 
     readonly TestFolder folder = new();
     readonly JudgementManager manager = new();
@@ -23,17 +24,24 @@ public sealed class JudgementTests : IDisposable
         folder.Dispose();
     }
 
-    string Windows => string.Join(' ', manager.Judgements.Select(judgement => $"{judgement.Key}:{judgement.Value.MsTimeDelta}"));
+    string Windows =>
+        string.Join(' ', manager.Judgements.Select(judgement => $"{judgement.Key}:{judgement.Value.MsTimeDelta}"));
 
     [Theory]
-    [InlineData("""[{"ms_time_delta":40},{"ms_time_delta":30},{"ms_time_delta":20},{"ms_time_delta":10},{},{}]""", "0:40 1:30 2:20 3:10")]
+    [InlineData(
+        """[{"ms_time_delta":40},{"ms_time_delta":30},{"ms_time_delta":20},{"ms_time_delta":10},{},{}]""",
+        "0:40 1:30 2:20 3:10"
+    )]
     [InlineData("""[{"ms_time_delta":40},{"ms_time_delta":30},{"ms_time_delta":20}]""", "0:150 1:110 2:80 3:50")]
     [InlineData("""[{"ms_time_delta":40},null,{"ms_time_delta":20},{"ms_time_delta":10}]""", "0:150 1:110 2:80 3:50")]
     [InlineData("null", "0:150 1:110 2:80 3:50")]
     public void The_server_may_change_them_for_the_next_play(string reply, string windows)
     {
         manager.InitJudgementData();
-        Assert.Equal((0.7f, 1, 0.6f), (manager.Judgements[2].Score, manager.Judgements[2].HpGauge, manager.Judgements[2].LeaderSkillGauge));
+        Assert.Equal(
+            (0.7f, 1, 0.6f),
+            (manager.Judgements[2].Score, manager.Judgements[2].HpGauge, manager.Judgements[2].LeaderSkillGauge)
+        );
 
         manager.ReceiveWebResponse(Json.Read<List<StageJudgement>>(reply));
         Assert.Equal("0:150 1:110 2:80 3:50", Windows);
@@ -44,11 +52,16 @@ public sealed class JudgementTests : IDisposable
     [Fact]
     public void The_server_names_their_values_otherwise()
     {
-        var good = Json.Read<StageJudgement>("""{"judgment_score":0.5,"life_guard":-3,"leader_skill_gauge":0.25,"ms_time_delta":40}""")!;
+        var good = Json.Read<StageJudgement>(
+            """{"judgment_score":0.5,"life_guard":-3,"leader_skill_gauge":0.25,"ms_time_delta":40}"""
+        )!;
         manager.ReceiveWebResponse([new(), good, new(), new()]);
         manager.ResetInGameJudgement();
         var judgement = manager.Judgements[1];
-        Assert.Equal((0.5f, -3, 0.25f, 40), (judgement.Score, judgement.HpGauge, judgement.LeaderSkillGauge, judgement.MsTimeDelta));
+        Assert.Equal(
+            (0.5f, -3, 0.25f, 40),
+            (judgement.Score, judgement.HpGauge, judgement.LeaderSkillGauge, judgement.MsTimeDelta)
+        );
     }
 
     [Fact]
@@ -74,8 +87,14 @@ public sealed class JudgementTests : IDisposable
     public void Without_the_built_in_ones_there_is_an_error()
     {
         TestTables.Write(folder, "assets/Tables/judgement", "SCORE\n1\n1\n1\n");
-        Assert.Equal("Tables/judgement, it has 3 rows, and a play needs 4", Assert.Throws<TableException>(manager.InitJudgementData).Message);
+        Assert.Equal(
+            "Tables/judgement, it has 3 rows, and a play needs 4",
+            Assert.Throws<TableException>(manager.InitJudgementData).Message
+        );
         File.Delete(folder.File("assets/Tables/judgement.csv"));
-        Assert.Equal("ERROR: Resources/tables/judgement.csv not found.", Assert.Throws<FileNotFoundException>(manager.InitJudgementData).Message);
+        Assert.Equal(
+            "ERROR: Resources/tables/judgement.csv not found.",
+            Assert.Throws<FileNotFoundException>(manager.InitJudgementData).Message
+        );
     }
 }

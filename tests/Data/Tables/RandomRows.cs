@@ -15,7 +15,8 @@ static class RandomRows
         orderby type.Name
         select type;
 
-    public static List<T> Make<T>(int count) where T : new()
+    public static List<T> Make<T>(int count)
+        where T : new()
     {
         var random = new Random(count);
         return [.. Enumerable.Range(0, count).Select(_ => (T)Record(typeof(T), random))];
@@ -26,7 +27,8 @@ static class RandomRows
     static object Record(Type type, Random random)
     {
         var record = Activator.CreateInstance(type)!;
-        foreach (var property in type.GetProperties().Where(IsColumn)) property.SetValue(record, Value(property, random));
+        foreach (var property in type.GetProperties().Where(IsColumn))
+            property.SetValue(record, Value(property, random));
         return record;
     }
 
@@ -38,9 +40,11 @@ static class RandomRows
             CsvCompoundListAttribute list => list.ElementCount,
             _ => 0,
         };
-        if (count == 0) return Value(property.PropertyType, random);
+        if (count == 0)
+            return Value(property.PropertyType, random);
         var items = Array.CreateInstance(property.PropertyType.GetElementType()!, count);
-        for (int i = 0; i < count; i++) items.SetValue(Value(property.PropertyType.GetElementType()!, random), i);
+        for (int i = 0; i < count; i++)
+            items.SetValue(Value(property.PropertyType.GetElementType()!, random), i);
         return items;
     }
 
@@ -50,7 +54,9 @@ static class RandomRows
         : type == typeof(bool) ? random.Next(2) == 1
         : type == typeof(string) ? texts[random.Next(texts.Length)]
         : type == typeof(CustomBoolean) ? new CustomBoolean(random.Next(2) == 1)
-        : type == typeof(CustomDateTime) ? random.Next(2) == 1 ? new CustomDateTime(true, new(2026, 2, random.Next(1, 28), 23, 59, 58)) : new(false, default)
+        : type == typeof(CustomDateTime)
+            ? random.Next(2) == 1 ? new CustomDateTime(true, new(2026, 2, random.Next(1, 28), 23, 59, 58))
+                : new(false, default)
         : type == typeof(CustomVector3) ? new CustomVector3(random.Next(9), 0.5f, -random.Next(9))
         : type.IsEnum ? OneWithText(type, random)
         : Record(type, random);
@@ -59,7 +65,8 @@ static class RandomRows
     {
         var members = type.GetFields(BindingFlags.Public | BindingFlags.Static);
         var written = members.Where(member => member.IsDefined(typeof(TextAttribute))).ToArray();
-        if (written.Length == 0) written = members;
+        if (written.Length == 0)
+            written = members;
         return written[random.Next(written.Length)].GetValue(null)!;
     }
 }

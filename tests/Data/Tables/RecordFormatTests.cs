@@ -12,10 +12,16 @@ public class RecordFormatTests
 
     [Theory, MemberData(nameof(Records))]
     public void Both_forms_give_equal_rows(Type record) =>
-        GetType().GetMethod(nameof(GiveEqualRows), System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!
-            .MakeGenericMethod(record).Invoke(null, null);
+        GetType()
+            .GetMethod(
+                nameof(GiveEqualRows),
+                System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic
+            )!
+            .MakeGenericMethod(record)
+            .Invoke(null, null);
 
-    static void GiveEqualRows<T>() where T : class, new()
+    static void GiveEqualRows<T>()
+        where T : class, new()
     {
         var rows = RandomRows.Make<T>(20);
         var text = new CsvSerializer<T>().Serialize(rows);
@@ -28,7 +34,8 @@ public class RecordFormatTests
         Assert.Equal(text, new CsvSerializer<T>().Serialize(fromText));
     }
 
-    static byte[] Binary<T>(List<T> rows) where T : class, new()
+    static byte[] Binary<T>(List<T> rows)
+        where T : class, new()
     {
         var stream = new BufferStream();
         BinSerializer.SerializeList(stream, rows);

@@ -14,8 +14,10 @@ public sealed class ScriptTests : IDisposable
     public ScriptTests()
     {
         TableSource.Current = new(TableForm.Texts, folder.Path);
-        foreach (var script in new[] { "outer", "inner", "lesson" }) TestTables.Write(folder, $"Scenario/Sequence/{script}_seq", $"ACTION,PARAM_1\nTALK,{script}\nWAIT,1\n");
-        foreach (var script in new[] { "outer", "inner" }) TestTables.Write(folder, $"Scenario/Talk_cn/{script}_script", $"KEY,CONTEXT\n7,This is\\n{script}\n");
+        foreach (var script in new[] { "outer", "inner", "lesson" })
+            TestTables.Write(folder, $"Scenario/Sequence/{script}_seq", $"ACTION,PARAM_1\nTALK,{script}\nWAIT,1\n");
+        foreach (var script in new[] { "outer", "inner" })
+            TestTables.Write(folder, $"Scenario/Talk_cn/{script}_script", $"KEY,CONTEXT\n7,This is\\n{script}\n");
     }
 
     public void Dispose()
@@ -25,12 +27,14 @@ public sealed class ScriptTests : IDisposable
         folder.Dispose();
     }
 
-    string Current => $"{scripts.GetSequenceInfoList().FirstOrDefault()?.Param1} {scripts.GetTalkInfoList().GetValueOrDefault(7)?.Context[8..]}";
+    string Current =>
+        $"{scripts.GetSequenceInfoList().FirstOrDefault()?.Param1} {scripts.GetTalkInfoList().GetValueOrDefault(7)?.Context[8..]}";
 
     void Run(IEnumerator<object?> loading)
     {
         var routine = Routine.Start(loading);
-        for (int i = 0; i < 10 && !routine.Done; i++) host.Step();
+        for (int i = 0; i < 10 && !routine.Done; i++)
+            host.Step();
         Assert.True(routine.Done);
     }
 
@@ -68,11 +72,17 @@ public sealed class ScriptTests : IDisposable
     public void A_theater_always_answers()
     {
         TestTables.Write(folder, "Theater/theater_cn/party", "speaker,talk,position1\n1,Hello,3\n99,Later,0\n");
-        var theaters = new VLMTheaterManager().With(("Theater/theater_installation", "theater_id,script_name,character1\n1,party,70\n2,lost,1\n"));
+        var theaters = new VLMTheaterManager().With(
+            ("Theater/theater_installation", "theater_id,script_name,character1\n1,party,70\n2,lost,1\n")
+        );
         Assert.Equal([70, 0, 0, 0], theaters.GetTheater(1)!.Characters);
 
         var heard = new List<string>();
-        foreach (int id in new[] { 1, 2, 3 }) theaters.LoadTheaterScriptAsync(id, lines => heard.Add($"{id}: {string.Join(' ', lines.Select(line => line.Talk))}"));
+        foreach (int id in new[] { 1, 2, 3 })
+            theaters.LoadTheaterScriptAsync(
+                id,
+                lines => heard.Add($"{id}: {string.Join(' ', lines.Select(line => line.Talk))}")
+            );
         host.Step();
         host.Step();
         Assert.Equal(["1: Hello Later", "2: ", "3: "], heard);
@@ -90,7 +100,10 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal([3, 5, 8], Assert.Single(adventure.GetSeasonMap()).LinkedStageIdArr);
 
         TestTables.Write(folder, "Adventure/Map/map_s2", "stage_id,linked_stage_id\n1,3|x\n");
-        Assert.Equal("Adventure/Map/map_s2, stage_id 1: '3|x' are no stages", Assert.Throws<TableException>(() => Run(adventure.CR_LoadSeasonMap(2))).Message);
+        Assert.Equal(
+            "Adventure/Map/map_s2, stage_id 1: '3|x' are no stages",
+            Assert.Throws<TableException>(() => Run(adventure.CR_LoadSeasonMap(2))).Message
+        );
 
         adventure.UnloadSeasonMap();
         Assert.Empty(adventure.GetSeasonMap());

@@ -5,9 +5,13 @@ namespace Velmora.Tests;
 public class StaffTests
 {
     static readonly VLMAwakeTourManager tours = new VLMAwakeTourManager().With(
-        ("Tour/vl2_bt_tour", "id,tour_id,weekday,reward_percent_max,reward_id,time_minutes,gold\n" +
-            "1,7,3,100,1002,60,300\n2,7,4,50,1003,20,100\n3,7,3,50,5,99,999\n4,7,3,80,1001,40,200\n5,2,1,100,1001,1,1\n6,2,1,100,1005,1,1\n7,4,1,100,2000,1,1\n"),
-        ("Tour/vl2_bt_tour_character_count", "id,character_count,use_stamina\n1,4,20\n"));
+        (
+            "Tour/vl2_bt_tour",
+            "id,tour_id,weekday,reward_percent_max,reward_id,time_minutes,gold\n"
+                + "1,7,3,100,1002,60,300\n2,7,4,50,1003,20,100\n3,7,3,50,5,99,999\n4,7,3,80,1001,40,200\n5,2,1,100,1001,1,1\n6,2,1,100,1005,1,1\n7,4,1,100,2000,1,1\n"
+        ),
+        ("Tour/vl2_bt_tour_character_count", "id,character_count,use_stamina\n1,4,20\n")
+    );
 
     [Theory]
     [InlineData(7, 3, ElementType.EL_VOCAL)]
@@ -33,7 +37,9 @@ public class StaffTests
         Assert.Equal([7, 2, 4], tours.GetAllTourSets().Select(tour => tour.TourId));
         Assert.Equal(20, tours.GetTourCharacterCountInfo()[4].UseStamina);
 
-        var staff = new VLMStaffManager().With(("Staff/vl2_bt_staff_cn", "staff_id,name,type\n136,Marlo,SKILL_EXP\n131,Tessa,DANCE_EXP\n"));
+        var staff = new VLMStaffManager().With(
+            ("Staff/vl2_bt_staff_cn", "staff_id,name,type\n136,Marlo,SKILL_EXP\n131,Tessa,DANCE_EXP\n")
+        );
         Assert.Equal(["Marlo", "Tessa"], staff.GetReadOnlyStaffList().Select(member => member.Name));
         Assert.Equal(StaffExpType.DANCER_EXP, staff.GetStaffBase(131)!.Type);
         Assert.Null(staff.GetStaffBase(1));

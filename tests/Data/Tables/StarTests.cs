@@ -4,17 +4,25 @@ namespace Velmora.Tests;
 
 public class StarTests
 {
-    const string Stars = "character/vl2_bt_character", Formulas = "character/vl2_bt_character_formula_level", Groups = "character/vl2_bt_character_group";
+    const string Stars = "character/vl2_bt_character";
+    const string Formulas = "character/vl2_bt_character_formula_level";
+    const string Groups = "character/vl2_bt_character_group";
 
     [Fact]
     public void Notes_grow_with_grade_and_level()
     {
-        var star = new VLMCharacterManager().With(
-            (Stars, "character_id,min_grade,note_value,note_levelup_value,awake_bonus_stat\n7,2,1000,12.5,10\n"),
-            (Formulas, "grade,level,formula_level\n2,1,1\n3,20,41\n"),
-            ("character/characterName_cn", "character_id,name\n7,Mira\n")).GetCharacterBase(7)!;
+        var star = new VLMCharacterManager()
+            .With(
+                (Stars, "character_id,min_grade,note_value,note_levelup_value,awake_bonus_stat\n7,2,1000,12.5,10\n"),
+                (Formulas, "grade,level,formula_level\n2,1,1\n3,20,41\n"),
+                ("character/characterName_cn", "character_id,name\n7,Mira\n")
+            )
+            .GetCharacterBase(7)!;
         Assert.Equal("Mira", star.Name);
-        Assert.Equal((1000, 1500, 1650), (star.GetNote(2, 1, false), star.GetNote(3, 20, false), star.GetNote(3, 20, true)));
+        Assert.Equal(
+            (1000, 1500, 1650),
+            (star.GetNote(2, 1, false), star.GetNote(3, 20, false), star.GetNote(3, 20, true))
+        );
         Assert.Equal(1000, star.GetNote(6, 60, false));
     }
 
@@ -34,7 +42,8 @@ public class StarTests
             (Stars, "character_id\n7\n"),
             ("character/vl2_bt_character_level", "grade,level\n1,3\n"),
             ("character/vl2_bt_character_level_up_exp", "level,exp\n1,10\n2,20\n3,30\n"),
-            ("character/vl2_bt_character_skill_exp", "level,exp\n1,5\n2,6\n3,7\n"));
+            ("character/vl2_bt_character_skill_exp", "level,exp\n1,5\n2,6\n3,7\n")
+        );
         Assert.Equal((30, 0, 0), (stars.GetMaxLevelExp(1), stars.GetMaxLevelExp(2), stars.GetAccumMaxExp(1)));
         Assert.Equal((3, 11, 0), (stars.GetMaxSkillLevel(), stars.GetMaxSkillLevelExp(), stars.GetMaxTypeLevelExp()));
 
@@ -50,8 +59,17 @@ public class StarTests
             ("character/vl2_bt_character_exp", "grade,level,exp\n1,1,10\n1,1,20\n"),
             ("character/vl2_bt_character_class_up_cost", "grade,stat_up,gold\n1,0,10\n1,0,20\n"),
             ("character/vl2_bt_character_sell_cost", "grade,level,gold\n1,1,10\n1,1,20\n"),
-            ("character/vl2_bt_character_pemi_exp", "grade,is_same_element,exp\n1,N,10\n1,Y,15\n1,Y,20\n"));
-        Assert.Equal((20, 20, 10, 15), (stars.GetMetrialExp(1, 1), stars.GetEveolutionCost(1, 0), stars.GetCharacterSellCost(1, 1), stars.GetMetrialExpForLevelUpType(1, 99, true)));
+            ("character/vl2_bt_character_pemi_exp", "grade,is_same_element,exp\n1,N,10\n1,Y,15\n1,Y,20\n")
+        );
+        Assert.Equal(
+            (20, 20, 10, 15),
+            (
+                stars.GetMetrialExp(1, 1),
+                stars.GetEveolutionCost(1, 0),
+                stars.GetCharacterSellCost(1, 1),
+                stars.GetMetrialExpForLevelUpType(1, 99, true)
+            )
+        );
     }
 
     [Theory]
@@ -63,9 +81,13 @@ public class StarTests
     {
         var stars = new VLMCharacterManager().With(
             ("character/vl2_bt_character_stat_up_cost", "grade,stat_up,gold\n1,1,10\n1,2,20\n1,3,30\n"),
-            ("character/vl2_bt_character_super_stat_up_cost", "super_stat_up,grade_1,grade_5\n1,1,2\n2,2,3\n"));
+            ("character/vl2_bt_character_super_stat_up_cost", "super_stat_up,grade_1,grade_5\n1,1,2\n2,2,3\n")
+        );
         Assert.Equal(gold, stars.GetCharacterStatUpCost(6, from, to));
-        Assert.Equal((superGold, 0), (stars.GetCharacterSuperStatUpCost(5, from, to), stars.GetCharacterSuperStatUpCost(6, from, to)));
+        Assert.Equal(
+            (superGold, 0),
+            (stars.GetCharacterSuperStatUpCost(5, from, to), stars.GetCharacterSuperStatUpCost(6, from, to))
+        );
     }
 
     [Theory]
@@ -77,15 +99,29 @@ public class StarTests
         var stars = new VLMCharacterManager().With(
             (Stars, "character_id,min_grade,element\n7,3,VOCAL\n8,3,VOCAL\n9,3,DANCE\n"),
             ("character/vl2_bt_character_awakening_material", "base_character_id,cost_id\n7,1001\n"),
-            ("character/vl2_bt_character_awakening_default", "base_grade,element,cost_id\n3,VOCAL,1002\n3,VOCAL,1003\n4,DANCE,1004\n"));
-        Assert.Equal(items, string.Join(' ', stars.GetAwakeningMaterialList(stars.GetCharacterBase(id)!).Select(cost => cost.CostId)));
+            (
+                "character/vl2_bt_character_awakening_default",
+                "base_grade,element,cost_id\n3,VOCAL,1002\n3,VOCAL,1003\n4,DANCE,1004\n"
+            )
+        );
+        Assert.Equal(
+            items,
+            string.Join(' ', stars.GetAwakeningMaterialList(stars.GetCharacterBase(id)!).Select(cost => cost.CostId))
+        );
     }
 
     [Fact]
     public void The_curve_of_a_stat()
     {
         var stars = new VLMCharacterManager().With((Formulas, "grade,level,formula_level\n1,1,1\n6,60,210\n"));
-        Assert.Equal((0, 100, 0), (stars.GetCharacterStat(1, 1, 50, 10, 110), stars.GetCharacterStat(6, 60, 100, 10, 110), stars.GetCharacterStat(9, 9, 100, 10, 110)));
+        Assert.Equal(
+            (0, 100, 0),
+            (
+                stars.GetCharacterStat(1, 1, 50, 10, 110),
+                stars.GetCharacterStat(6, 60, 100, 10, 110),
+                stars.GetCharacterStat(9, 9, 100, 10, 110)
+            )
+        );
     }
 
     [Theory]
@@ -97,8 +133,12 @@ public class StarTests
     [InlineData("12 0 7", 0, "12 0 7")]
     public void Stars_that_stand_together(string lineUp, int bonus, string after)
     {
-        var stars = new VLMCharacterManager().With((Groups,
-            "id,character_id_1,character_id_2,character_id_3,character_id_4,tour_bonus\n1,12,7,,,10\n2,0,7,0,0,1\n3,5,7,12,,100\n4,20,,20,,1000\n"));
+        var stars = new VLMCharacterManager().With(
+            (
+                Groups,
+                "id,character_id_1,character_id_2,character_id_3,character_id_4,tour_bonus\n1,12,7,,,10\n2,0,7,0,0,1\n3,5,7,12,,100\n4,20,,20,,1000\n"
+            )
+        );
         List<int> line = [.. lineUp.Split(' ').Select(int.Parse)];
         Assert.Equal(bonus, stars.GetTourBonus(line));
         Assert.Equal(after, string.Join(' ', line));
@@ -107,11 +147,16 @@ public class StarTests
     [Fact]
     public void Relations_and_the_groups_of_each_star()
     {
-        var stars = new VLMCharacterManager().With((Groups, "id,character_id_1,character_id_2,character_id_3\n1,3,7,12\n2,7,,\n"));
+        var stars = new VLMCharacterManager().With(
+            (Groups, "id,character_id_1,character_id_2,character_id_3\n1,3,7,12\n2,7,,\n")
+        );
         Assert.True(stars.GetRelationMap(7, out var others));
         Assert.Equal([12, 3], others);
         Assert.False(stars.GetRelationMap(99, out _));
-        Assert.Equal(["12: 1", "7: 1 2", "3: 1"], stars.GetCharacterGroupMap([7, 3, 12, 0]).Select(star => $"{star.Key}: {string.Join(' ', star.Value)}"));
+        Assert.Equal(
+            ["12: 1", "7: 1 2", "3: 1"],
+            stars.GetCharacterGroupMap([7, 3, 12, 0]).Select(star => $"{star.Key}: {string.Join(' ', star.Value)}")
+        );
     }
 
     [Theory]
@@ -119,25 +164,53 @@ public class StarTests
     [InlineData("1,0,0", "Empty entry 1")]
     [InlineData("1,65535,0", "Invalid character id 65535")]
     public void A_group_that_can_not_be(string rows, string message) =>
-        Assert.EndsWith(message, Assert.Throws<TableException>(() => new VLMCharacterManager().With((Groups, "id,character_id_1,character_id_2\n" + rows))).Message);
+        Assert.EndsWith(
+            message,
+            Assert
+                .Throws<TableException>(() =>
+                    new VLMCharacterManager().With((Groups, "id,character_id_1,character_id_2\n" + rows))
+                )
+                .Message
+        );
 
     [Fact]
     public void Collections_show_the_stars_that_there_are()
     {
-        new VLMStringManager().With(("String/ui_strings_cn", "id,text_KR\nCHARACTER_COLLECTION_GROUP_NAME_1,The first\n"));
+        new VLMStringManager().With(
+            ("String/ui_strings_cn", "id,text_KR\nCHARACTER_COLLECTION_GROUP_NAME_1,The first\n")
+        );
         var stars = new VLMCharacterManager().With(
             (Stars, "character_id,is_use,element,type\n5,Y,SUPPORT,BASIC\n6,N,VOCAL,SKILL_UP\n"),
-            ("character/vl2_bt_collection_group", "group_id,character_id_1,character_id_2,character_id_3,status\n1,9,9,9,Y\n2,5,,,N\n1,5,0,9,Y\n"));
+            (
+                "character/vl2_bt_collection_group",
+                "group_id,character_id_1,character_id_2,character_id_3,status\n1,9,9,9,Y\n2,5,,,N\n1,5,0,9,Y\n"
+            )
+        );
         var group = Assert.Single(stars.GetAllCharacterCollectionGroups()).Value;
         Assert.Equal(("The first", 5), (group.LocalizedGroupName, Assert.Single(group.CharacterBaseList).Id));
-        Assert.Equal((5, 6), (Assert.Single(stars.GetSupportCharacterIdList()), Assert.Single(stars.GetSkillUpCharacterIdList())));
+        Assert.Equal(
+            (5, 6),
+            (Assert.Single(stars.GetSupportCharacterIdList()), Assert.Single(stars.GetSkillUpCharacterIdList()))
+        );
         Assert.Equal(5, Assert.Single(stars.GetReadOnlyUseCharacterBaseList()).Id);
     }
 
     [Fact]
     public void A_mood_is_found_whatever_its_letter_case()
     {
-        var stars = new VLMCharacterManager().With(("character/character_scenario_expression", "character_id,expression,texture_name\n7,Happy,smile\n7,HAPPY,grin\n"));
-        Assert.Equal(("smile", "", ""), (stars.GetCharacterExpressionTextureName(7, "happy"), stars.GetCharacterExpressionTextureName(7, "sad"), stars.GetCharacterExpressionTextureName(8, "happy")));
+        var stars = new VLMCharacterManager().With(
+            (
+                "character/character_scenario_expression",
+                "character_id,expression,texture_name\n7,Happy,smile\n7,HAPPY,grin\n"
+            )
+        );
+        Assert.Equal(
+            ("smile", "", ""),
+            (
+                stars.GetCharacterExpressionTextureName(7, "happy"),
+                stars.GetCharacterExpressionTextureName(7, "sad"),
+                stars.GetCharacterExpressionTextureName(8, "happy")
+            )
+        );
     }
 }

@@ -25,7 +25,10 @@ public class StoredTableTests
         int length = VarInt.WriteVarInt(stream, number);
         Assert.Equal(bytes, Convert.ToHexString(stream.Bytes.AsSpan(..stream.Length)));
 
-        Assert.Equal((length, length), (VarInt.ReadVarInt(new(stream.Bytes, 0, length), out int read), bytes.Length / 2));
+        Assert.Equal(
+            (length, length),
+            (VarInt.ReadVarInt(new(stream.Bytes, 0, length), out int read), bytes.Length / 2)
+        );
         Assert.Equal(number, read);
     }
 
@@ -73,20 +76,25 @@ public class StoredTableTests
     }
 
     /// <summary>What is done to a stored table of the products 7 and 8, and what is read from it.</summary>
-    public static TheoryData<string, Func<byte[], byte[]>, string> Damages => new()
-    {
-        { "nothing", file => file, "7 8" },
-        { "another type of the last column", file => Changed(file, 9 + 2 + 6 * 8 - 1), "7 8" },
-        { "another number of columns", file => Changed(file, 9), "7 8" },
-        { "a negative number of records", file => Changed(file, 9 + 2 + 6 * 8, 0xFF), "7 8" },
-        { "more records than there are", file => Changed(file, 9 + 2 + 6 * 8, 0x03), "7 8" },
-        { "a damaged text", file => Changed(file, file.Length - 1), "7 8" },
-        { "both forms damaged", file => Changed(Changed(file, 9), file.Length - 2), "Shop/vl2_bt_product, row 3, goods_value" },
-        { "the wrong signature", file => Changed(file, 0), "Shop/vl2_bt_product, Invalid BCC" },
-        { "a first form that is too long", file => Changed(file, 7), "Shop/vl2_bt_product, The file ends" },
-        { "half of the file", file => file[..(file.Length / 2)], "Shop/vl2_bt_product, The file ends" },
-        { "an empty file", _ => [], "Shop/vl2_bt_product, Invalid BCC" },
-    };
+    public static TheoryData<string, Func<byte[], byte[]>, string> Damages =>
+        new()
+        {
+            { "nothing", file => file, "7 8" },
+            { "another type of the last column", file => Changed(file, 9 + 2 + 6 * 8 - 1), "7 8" },
+            { "another number of columns", file => Changed(file, 9), "7 8" },
+            { "a negative number of records", file => Changed(file, 9 + 2 + 6 * 8, 0xFF), "7 8" },
+            { "more records than there are", file => Changed(file, 9 + 2 + 6 * 8, 0x03), "7 8" },
+            { "a damaged text", file => Changed(file, file.Length - 1), "7 8" },
+            {
+                "both forms damaged",
+                file => Changed(Changed(file, 9), file.Length - 2),
+                "Shop/vl2_bt_product, row 3, goods_value"
+            },
+            { "the wrong signature", file => Changed(file, 0), "Shop/vl2_bt_product, Invalid BCC" },
+            { "a first form that is too long", file => Changed(file, 7), "Shop/vl2_bt_product, The file ends" },
+            { "half of the file", file => file[..(file.Length / 2)], "Shop/vl2_bt_product, The file ends" },
+            { "an empty file", _ => [], "Shop/vl2_bt_product, Invalid BCC" },
+        };
 
     [Theory, MemberData(nameof(Damages))]
     public void A_damaged_table(string damage, Func<byte[], byte[]> change, string expected)

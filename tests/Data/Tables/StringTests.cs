@@ -9,13 +9,21 @@ public class StringTests
     public void Screens_and_message_boxes_have_their_texts_after_the_first_wave()
     {
         using var folder = new TestFolder();
-        TestTables.Write(folder, "String/ui_strings_cn", "id,text_KR\n GREETING ,Hello {0}!\\nWelcome\nGREETING,Late\nBROKEN,{0} of {\n");
-        TestTables.Write(folder, "String/popup_strings_cn", "id,title_KR,text_KR,button_1,button_2\nLEAVE,Leave?,,Go,\nDEFAULT_BUTTON_TEXT,,,OK,Cancel\n");
+        TestTables.Write(
+            folder,
+            "String/ui_strings_cn",
+            "id,text_KR\n GREETING ,Hello {0}!\\nWelcome\nGREETING,Late\nBROKEN,{0} of {\n"
+        );
+        TestTables.Write(
+            folder,
+            "String/popup_strings_cn",
+            "id,title_KR,text_KR,button_1,button_2\nLEAVE,Leave?,,Go,\nDEFAULT_BUTTON_TEXT,,,OK,Cancel\n"
+        );
         var source = TableSource.Current;
         try
         {
             TableSource.Current = new(TableForm.Texts, folder.Path);
-            for (var steps = VL2DataManager.OpenStringTable(); steps.MoveNext();) { }
+            for (var steps = VL2DataManager.OpenStringTable(); steps.MoveNext(); ) { }
 
             Assert.Equal("Hello Mira!\nWelcome", "GREETING".UiLocalize("Mira"));
             Assert.Equal("Hello {0}!\nWelcome", "GREETING".UiLocalize());
@@ -36,10 +44,17 @@ public class StringTests
     {
         var strings = new VLMStringManager().With(
             ("String/ui_strings_cn", "id,text_KR\nHERE,here\n"),
-            ("String/popup_strings_cn", "id,text_KR,button_1\nDEFAULT_BUTTON_TEXT,,OK\n"));
-        strings.FallbackProcess([new() { Id = "HERE", Text = "there" }, new() { Id = "THERE", Text = "there" }], [new() { Id = "BOX", Text = "{{there}}" }]);
+            ("String/popup_strings_cn", "id,text_KR,button_1\nDEFAULT_BUTTON_TEXT,,OK\n")
+        );
+        strings.FallbackProcess(
+            [new() { Id = "HERE", Text = "there" }, new() { Id = "THERE", Text = "there" }],
+            [new() { Id = "BOX", Text = "{{there}}" }]
+        );
         Assert.Equal(("here", "there"), ("HERE".UiLocalize(), "THERE".UiLocalize()));
-        Assert.Equal(("{there}", "OK"), (StringAccessor.Popup.GetText("BOX", []), StringAccessor.Popup.GetPositiveButtonText("BOX")));
+        Assert.Equal(
+            ("{there}", "OK"),
+            (StringAccessor.Popup.GetText("BOX", []), StringAccessor.Popup.GetPositiveButtonText("BOX"))
+        );
     }
 
     [Theory]
@@ -50,15 +65,21 @@ public class StringTests
     [InlineData("bbadad", "●●●●●●")]
     public void Insults_are_masked(string text, string shown)
     {
-        var strings = new VLMStringManager().With(("String/insult_words_cn", "insult_words\nbad\n Badly \n●●\n\"\"\ntoad\nb●●●ad\n"));
+        var strings = new VLMStringManager().With(
+            ("String/insult_words_cn", "insult_words\nbad\n Badly \n●●\n\"\"\ntoad\nb●●●ad\n")
+        );
         Assert.Equal((shown, text != shown), (strings.ReplaceInsult(text), strings.CheckForInsult(text)));
     }
 
     [Fact]
     public void Notices_of_a_version_are_also_for_its_patches()
     {
-        var strings = new VLMStringManager().With(("String/new_contents_strings_cn",
-            "id,version,sequence,title,status\n1,2.0,3,Late,Y\n2,2.0.1,1,Hidden,N\n2,2.0.1,2,Early,Y\n2,2.0.1,1,Again,Y\n3,2.1,1,Other,Y\n4,7,1,Whole,Y\n"));
+        var strings = new VLMStringManager().With(
+            (
+                "String/new_contents_strings_cn",
+                "id,version,sequence,title,status\n1,2.0,3,Late,Y\n2,2.0.1,1,Hidden,N\n2,2.0.1,2,Early,Y\n2,2.0.1,1,Again,Y\n3,2.1,1,Other,Y\n4,7,1,Whole,Y\n"
+            )
+        );
         Assert.Equal(["Early", "Late"], strings.GetNewContentsStringList("2.0.1").Select(row => row.Title));
         Assert.Equal(["Whole"], strings.GetNewContentsStringList("7").Select(row => row.Title));
     }
@@ -69,9 +90,16 @@ public class StringTests
         var strings = new VLMStringManager().With(
             ("String/MailTitlePack_cn", "KEY,TEXT\nGIFT,A gift\n"),
             ("String/loading_tip_strings_cn", "type,text_KR\nSOLO,Breathe\nSOLO,Breathe\n"),
-            ("String/svc_popup_strings", "error_id,popup_string_key\nSVC.1,TIMEOUT\n"));
-        Assert.Equal(("A gift", "Hello"), (strings.SwitchCustomMailTitle("GIFT"), strings.SwitchCustomMailTitle("Hello")));
-        Assert.Equal(("Breathe", ""), (strings.GetLoadingTipString(LoadingTipType.Solo), strings.GetLoadingTipString(LoadingTipType.GhostPvp)));
+            ("String/svc_popup_strings", "error_id,popup_string_key\nSVC.1,TIMEOUT\n")
+        );
+        Assert.Equal(
+            ("A gift", "Hello"),
+            (strings.SwitchCustomMailTitle("GIFT"), strings.SwitchCustomMailTitle("Hello"))
+        );
+        Assert.Equal(
+            ("Breathe", ""),
+            (strings.GetLoadingTipString(LoadingTipType.Solo), strings.GetLoadingTipString(LoadingTipType.GhostPvp))
+        );
         Assert.Equal(("TIMEOUT", ""), (strings.GetPopupStringKey("SVC.1"), strings.GetPopupStringKey("SVC.2")));
     }
 
@@ -82,7 +110,8 @@ public class StringTests
     public void Nicknames_load_when_they_are_wanted(string? text, string proposal)
     {
         using var folder = new TestFolder();
-        if (text != null) TestTables.Write(folder, "String/nicknames_recommend", text);
+        if (text != null)
+            TestTables.Write(folder, "String/nicknames_recommend", text);
         var source = TableSource.Current;
         TableSource.Current = new(TableForm.Texts, folder.Path);
         try
@@ -90,7 +119,7 @@ public class StringTests
             var strings = new VLMStringManager();
             Assert.Equal("", strings.GetRandomNickname());
             bool called = false;
-            for (var steps = strings.CR_LoadNicknameRecommendString(() => called = true); steps.MoveNext();) { }
+            for (var steps = strings.CR_LoadNicknameRecommendString(() => called = true); steps.MoveNext(); ) { }
             Assert.True(called);
             Assert.Equal(proposal, strings.GetRandomNickname());
         }

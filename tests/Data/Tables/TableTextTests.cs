@@ -8,7 +8,11 @@ public class TableTextTests
 {
     /// <summary>Every enumeration that tables write as texts.</summary>
     public static TheoryData<Type> Enumerations =>
-        [.. typeof(TextAttribute).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TableTextsAttribute)) && type != typeof(QuestType))];
+        [
+            .. typeof(TextAttribute)
+                .Assembly.GetTypes()
+                .Where(type => type.IsDefined(typeof(TableTextsAttribute)) && type != typeof(QuestType)),
+        ];
 
     [Theory, MemberData(nameof(Enumerations))]
     public void Texts_become_values_and_go_back(Type enumeration)
@@ -16,12 +20,14 @@ public class TableTextTests
         var converter = TypeDescriptor.GetConverter(enumeration);
         bool isOneWay = enumeration.GetCustomAttribute<TableTextsAttribute>()!.OneWay;
         foreach (var member in enumeration.GetFields(BindingFlags.Public | BindingFlags.Static))
-            foreach (var text in member.GetCustomAttributes<TextAttribute>().Take(1))
-            {
-                Assert.Equal(member.GetValue(null), converter.ConvertFromInvariantString(text.Text));
-                if (isOneWay) Assert.Throws<NotImplementedException>(() => converter.ConvertToInvariantString(member.GetValue(null)));
-                else if (member.Name != nameof(StageDifficulty.SD_SC)) Assert.Equal(text.Text, converter.ConvertToInvariantString(member.GetValue(null)));
-            }
+        foreach (var text in member.GetCustomAttributes<TextAttribute>().Take(1))
+        {
+            Assert.Equal(member.GetValue(null), converter.ConvertFromInvariantString(text.Text));
+            if (isOneWay)
+                Assert.Throws<NotImplementedException>(() => converter.ConvertToInvariantString(member.GetValue(null)));
+            else if (member.Name != nameof(StageDifficulty.SD_SC))
+                Assert.Equal(text.Text, converter.ConvertToInvariantString(member.GetValue(null)));
+        }
     }
 
     [Theory]
@@ -71,8 +77,12 @@ public class TableTextTests
     public void Rewards_that_are_currencies() =>
         Assert.Equal(
             "2:Gold 3:Stamina 4:Cash 9:PvpStamina 11:SocialPoint 14:Mileage 15:PvpPoint 17:GachaAssetSuper 18:GachaAssetNormal 19:PeakPoint 23:ChargedCash 25:ActionPoint",
-            string.Join(' ', from type in Enum.GetValues<RewardType>()
-                             let asset = RewardTypeConverter.ToAssetType(type)
-                             where asset != AssetType.MaxAssetType
-                             select $"{(int)type}:{asset}"));
+            string.Join(
+                ' ',
+                from type in Enum.GetValues<RewardType>()
+                let asset = RewardTypeConverter.ToAssetType(type)
+                where asset != AssetType.MaxAssetType
+                select $"{(int)type}:{asset}"
+            )
+        );
 }

@@ -5,11 +5,14 @@ namespace Velmora.Tests;
 /// <summary>Loads a group from a few rows written in the test. Its other tables are there, but empty.</summary>
 static class TestTables
 {
-    public static T With<T>(this T group, params ReadOnlySpan<(string Table, string Text)> tables) where T : TableManager
+    public static T With<T>(this T group, params ReadOnlySpan<(string Table, string Text)> tables)
+        where T : TableManager
     {
         using var folder = new TestFolder();
-        foreach (var table in group.Waves().SelectMany(static wave => wave)) Write(folder, table.Name, "none");
-        foreach (var (table, text) in tables) Write(folder, table, text);
+        foreach (var table in group.Waves().SelectMany(static wave => wave))
+            Write(folder, table.Name, "none");
+        foreach (var (table, text) in tables)
+            Write(folder, table, text);
         group.Load(new(TableForm.Texts, folder.Path));
         return group;
     }

@@ -6,9 +6,14 @@ namespace Velmora.Tests;
 /// <summary>Shows a few texts of its own, written "key,text", until it is disposed.</summary>
 sealed class TestTexts : IDisposable
 {
-    readonly (IUIStringMapper UI, IPopupStringMapper Popup, bool IsOpened) before = (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened);
+    readonly (IUIStringMapper UI, IPopupStringMapper Popup, bool IsOpened) before = (
+        StringAccessor.UI,
+        StringAccessor.Popup,
+        StringAccessor.IsOpened
+    );
 
-    public TestTexts(params string[] rows) => new VLMStringManager().With(("String/ui_strings_cn", "id,text_KR\n" + string.Join('\n', rows)));
+    public TestTexts(params string[] rows) =>
+        new VLMStringManager().With(("String/ui_strings_cn", "id,text_KR\n" + string.Join('\n', rows)));
 
     public void Dispose() => (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = before;
 }

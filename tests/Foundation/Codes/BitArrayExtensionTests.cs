@@ -8,7 +8,12 @@ public class BitArrayExtensionTests
     [Fact]
     public void NineBitsTakeTwoBytesWithTheLowestBitFirst()
     {
-        var bits = new BitArray(9) { [0] = true, [3] = true, [8] = true };
+        var bits = new BitArray(9)
+        {
+            [0] = true,
+            [3] = true,
+            [8] = true,
+        };
 
         var bytes = Stored.Bytes(writer => writer.WriteBitArray(bits));
 

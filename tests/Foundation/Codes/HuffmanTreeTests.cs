@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public class HuffmanTreeTests
 {
     [Theory]
-    [InlineData(new[] { 5, 5, 2 }, "11 0 10")]        // a leaf goes before an inner node of the same count
+    [InlineData(new[] { 5, 5, 2 }, "11 0 10")] // a leaf goes before an inner node of the same count
     [InlineData(new[] { 1, 1, 1, 1 }, "00 01 10 11")] // equal counts keep their order
     [InlineData(new[] { 1, 1, 2, 3 }, "110 111 10 0")]
     [InlineData(new[] { 7 }, "")]
@@ -22,9 +22,13 @@ public class HuffmanTreeTests
     public void DecodingGivesBackWhatWasEncoded()
     {
         var random = new Random(7);
-        var text = Enumerable.Range(0, 5000).Select(_ => (int)(random.NextDouble() * random.NextDouble() * 40)).ToList();
+        var text = Enumerable
+            .Range(0, 5000)
+            .Select(_ => (int)(random.NextDouble() * random.NextDouble() * 40))
+            .ToList();
         var tree = new HuffmanTree();
-        foreach (var symbol in Enumerable.Range(0, 40)) tree.UpdateFrequency(symbol);
+        foreach (var symbol in Enumerable.Range(0, 40))
+            tree.UpdateFrequency(symbol);
         tree.Freq(text);
         tree.BuildTree();
 
@@ -56,7 +60,8 @@ public class HuffmanTreeTests
         var counts = Stored.Bytes(writer =>
         {
             writer.Write((ushort)3);
-            foreach (var count in new[] { uint.MaxValue, uint.MaxValue, 9u }) writer.WriteVarUInt(count);
+            foreach (var count in new[] { uint.MaxValue, uint.MaxValue, 9u })
+                writer.WriteVarUInt(count);
         });
 
         Assert.Equal("11 0 10", Codes(Read(counts), 3));
@@ -77,7 +82,8 @@ public class HuffmanTreeTests
     static HuffmanTree Counted(params int[] counts)
     {
         var tree = new HuffmanTree();
-        for (var symbol = 0; symbol < counts.Length; symbol++) tree.Freq(Enumerable.Repeat(symbol, counts[symbol]));
+        for (var symbol = 0; symbol < counts.Length; symbol++)
+            tree.Freq(Enumerable.Repeat(symbol, counts[symbol]));
         tree.BuildTree();
         return tree;
     }
@@ -93,6 +99,10 @@ public class HuffmanTreeTests
     }
 
     static string Codes(HuffmanTree tree, int symbols) =>
-        string.Join(' ', Enumerable.Range(0, symbols).Select(symbol =>
-            string.Concat(tree.Encode([symbol]).Cast<bool>().Select(bit => bit ? '1' : '0'))));
+        string.Join(
+            ' ',
+            Enumerable
+                .Range(0, symbols)
+                .Select(symbol => string.Concat(tree.Encode([symbol]).Cast<bool>().Select(bit => bit ? '1' : '0')))
+        );
 }

@@ -6,7 +6,8 @@ static class Stored
     public static byte[] Bytes(Action<BinaryWriter> write)
     {
         var stream = new MemoryStream();
-        using (var writer = new BinaryWriter(stream)) write(writer);
+        using (var writer = new BinaryWriter(stream))
+            write(writer);
         return stream.ToArray();
     }
 

@@ -11,15 +11,23 @@ public class WebEncryptionTests
     [Theory]
     [InlineData(
         "874d6191b620e3261bef6864990db6ce9806f66b7970fdff8617187bb9fffdff5ae4df3edbd5d35e5b4f09020db03eab1e031dda2fbe03d1792170a0f3009cee",
-        "6bc1bee22e409f96e93d7e117393172aae2d8a571e03ac9c9eb76fac45af8e5130c81c46a35ce411e5fbc1191a0a52eff69f2445df4f9b17ad2b417be66c3710")]
+        "6bc1bee22e409f96e93d7e117393172aae2d8a571e03ac9c9eb76fac45af8e5130c81c46a35ce411e5fbc1191a0a52eff69f2445df4f9b17ad2b417be66c3710"
+    )]
     [InlineData("874d61", "6bc1be")]
     public void TheCounterModeIsThePublishedOne(string hidden, string plain) =>
-        Assert.Equal(plain, Convert.ToHexStringLower(cipher.DecryptBytes(Convert.FromHexString(hidden + "f0f1f2f3f4f5f6f7f8f9fafbfcfdfeff"))));
+        Assert.Equal(
+            plain,
+            Convert.ToHexStringLower(
+                cipher.DecryptBytes(Convert.FromHexString(hidden + "f0f1f2f3f4f5f6f7f8f9fafbfcfdfeff"))
+            )
+        );
 
     [Fact]
     public void AfterTheLastNumberTheCounterStandsAt0()
     {
-        const string Any = "00000000000000000000000000000000", ZeroEnciphered = "7df76b0c1ab899b33e42f047b91b546f", Last = "ffffffffffffffffffffffffffffffff";
+        const string Any = "00000000000000000000000000000000";
+        const string ZeroEnciphered = "7df76b0c1ab899b33e42f047b91b546f";
+        const string Last = "ffffffffffffffffffffffffffffffff";
 
         Assert.Equal(new byte[16], cipher.DecryptBytes(Convert.FromHexString(Any + ZeroEnciphered + Last))[16..]);
     }
@@ -40,7 +48,8 @@ public class WebEncryptionTests
     [InlineData("")]
     [InlineData("MDEyMzQ1Njc4OTAxMjM0NQ==")] // 16 bytes
     [InlineData("MDEyMzQ1Njc4OTAxMjM0NTY3ODkwMTIzNDU2Nzg5")]
-    public void WhatNobodyHidIsRefused(string text) => Assert.Throws<InvalidDataException>(() => cipher.DecryptString(text));
+    public void WhatNobodyHidIsRefused(string text) =>
+        Assert.Throws<InvalidDataException>(() => cipher.DecryptString(text));
 
     [Theory]
     [InlineData(0)]
@@ -57,8 +66,11 @@ public class WebEncryptionTests
 
     [Fact]
     public void ABodyThatUnpacksWithoutEndIsRefused() =>
-        Assert.Throws<InvalidDataException>(() => cipher.DecryptString(cipher.EncryptString(new string(' ', (64 << 20) + 1))));
+        Assert.Throws<InvalidDataException>(() =>
+            cipher.DecryptString(cipher.EncryptString(new string(' ', (64 << 20) + 1)))
+        );
 
     [Fact]
-    public void AKeyHas16Bytes() => Assert.Throws<ArgumentException>(() => new WebEncryption(RandomNumberGenerator.GetBytes(15)));
+    public void AKeyHas16Bytes() =>
+        Assert.Throws<ArgumentException>(() => new WebEncryption(RandomNumberGenerator.GetBytes(15)));
 }

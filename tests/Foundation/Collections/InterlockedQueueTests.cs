@@ -11,17 +11,22 @@ public class InterlockedQueueTests
     {
         const int Items = 20_000;
         var queue = new InterlockedQueue<(int Thread, int Number)>();
-        var writers = Enumerable.Range(0, 3).Select(thread => new Thread(() =>
-        {
-            for (var i = 0; i < Items; i++) queue.Enqueue((thread, i));
-        })).ToList();
+        var writers = Enumerable
+            .Range(0, 3)
+            .Select(thread => new Thread(() =>
+            {
+                for (var i = 0; i < Items; i++)
+                    queue.Enqueue((thread, i));
+            }))
+            .ToList();
         writers.ForEach(writer => writer.Start());
 
         var got = new List<(int Thread, int Number)>();
         while (writers.Exists(writer => writer.IsAlive))
         {
             queue.FlushToList(got);
-            if (queue.TryDequeue(out var item)) got.Add(item);
+            if (queue.TryDequeue(out var item))
+                got.Add(item);
         }
         queue.FlushToList(got);
 
@@ -54,7 +59,8 @@ public class InterlockedQueueTests
             var both = new[] { Meet(), Meet() };
             var failing = new ConcurrentTask(() => throw new InvalidOperationException());
             var last = Meet();
-            foreach (var task in (ConcurrentTask[])[.. both, failing, last, Meet()]) pool.AddTask(task);
+            foreach (var task in (ConcurrentTask[])[.. both, failing, last, Meet()])
+                pool.AddTask(task);
 
             failing.Join();
             last.Join();

@@ -8,7 +8,8 @@ public class PoolTests
     public void AFullFixedPoolRefusesOneMore()
     {
         var pool = Pool(20, 20);
-        for (var i = 0; i < 20; i++) pool.Alloc();
+        for (var i = 0; i < 20; i++)
+            pool.Alloc();
 
         var error = Assert.Throws<OverflowException>(pool.Alloc);
 
@@ -55,7 +56,10 @@ public class PoolTests
 
         var error = Assert.Throws<OverflowException>(() => pool.ReserveAdd(int.MaxValue));
 
-        Assert.Equal("ERROR: FixedPool.ReserveAdd() failed. capacity = 4, alloc count = 3, add count = 2147483647, alloc count + add count = 2147483650", error.Message);
+        Assert.Equal(
+            "ERROR: FixedPool.ReserveAdd() failed. capacity = 4, alloc count = 3, add count = 2147483647, alloc count + add count = 2147483650",
+            error.Message
+        );
         Assert.Equal((3, 3), (pool.AllocCount, pool.FreeCount));
     }
 
@@ -84,7 +88,8 @@ public class PoolTests
     public void AnEmptyCacheGrowsWithTheList()
     {
         var list = new CachedList<int>(20);
-        for (var i = 0; i < 20; i++) list.AddLast(i);
+        for (var i = 0; i < 20; i++)
+            list.AddLast(i);
         Assert.Equal(0, list.Capacity);
 
         list.AddLast(20);
@@ -105,8 +110,10 @@ public class PoolTests
 
         void Use()
         {
-            for (var i = 0; i < 100; i++) list.AddLast(pool.Alloc());
-            for (var i = 0; i < 50; i++) list.Remove(list.First!);
+            for (var i = 0; i < 100; i++)
+                list.AddLast(pool.Alloc());
+            for (var i = 0; i < 50; i++)
+                list.Remove(list.First!);
             list.Clear();
             pool.Clear();
         }
@@ -117,7 +124,8 @@ public class PoolTests
     static string Text(CachedList<string> list)
     {
         var text = "";
-        for (var node = list.First; node != null; node = node.Next) text += node.Value;
+        for (var node = list.First; node != null; node = node.Next)
+            text += node.Value;
         return text;
     }
 }

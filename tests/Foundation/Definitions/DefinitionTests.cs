@@ -27,7 +27,10 @@ public sealed class DefinitionTests
     [InlineData("qa", 2)]
     [InlineData("", 2)]
     public void AnUnknownServerTypeIsTheLiveOne(string text, int type) =>
-        Assert.Equal((GameDefine.ServerType)type, TypeDescriptor.GetConverter(typeof(GameDefine.ServerType)).ConvertFrom(text));
+        Assert.Equal(
+            (GameDefine.ServerType)type,
+            TypeDescriptor.GetConverter(typeof(GameDefine.ServerType)).ConvertFrom(text)
+        );
 
     [Theory]
     [InlineData("cn", LanguageDefine.Languages.cn)]

@@ -6,13 +6,14 @@ public class PrngTests
 {
     const ulong Seed = 2024;
 
-    public static TheoryData<IPrngBase, ulong, ulong, ulong> Vectors => new()
-    {
-        { new XRSR(Seed), 0xB851C0A80DA0DFA7, 0x5C85D37054FE8EEF, 0x57CCCBDA9094330B },
-        { new XSP(Seed), 0x8AD9FD6A6F706C97, 0xA69122F5617C188E, 0x8AD9FD6A6F706C97 },
-        { new XSR256P(Seed), 0xBD2BF9CDA72AA52E, 0xE38937628E301DCF, 0x600CDA3D54E04B79 },
-        { new XSR256SS(Seed), 0x0E48715A13D7772E, 0xC837F3EE8A7A1065, 0xDB417F51B719119C },
-    };
+    public static TheoryData<IPrngBase, ulong, ulong, ulong> Vectors =>
+        new()
+        {
+            { new XRSR(Seed), 0xB851C0A80DA0DFA7, 0x5C85D37054FE8EEF, 0x57CCCBDA9094330B },
+            { new XSP(Seed), 0x8AD9FD6A6F706C97, 0xA69122F5617C188E, 0x8AD9FD6A6F706C97 },
+            { new XSR256P(Seed), 0xBD2BF9CDA72AA52E, 0xE38937628E301DCF, 0x600CDA3D54E04B79 },
+            { new XSR256SS(Seed), 0x0E48715A13D7772E, 0xC837F3EE8A7A1065, 0xDB417F51B719119C },
+        };
 
     [Theory, MemberData(nameof(Vectors), DisableDiscoveryEnumeration = true)]
     public void OutputsAreThePublishedOnes(IPrngBase prng, ulong first, ulong second, ulong firstAfterJump)
@@ -60,7 +61,8 @@ public class PrngTests
     }
 
     [Fact]
-    public void ABoundOfZeroGivesTheWholeOutputFromTheTop() => Assert.Equal(new XRSR(Seed).Next(), new XRSR(Seed).Next(0));
+    public void ABoundOfZeroGivesTheWholeOutputFromTheTop() =>
+        Assert.Equal(new XRSR(Seed).Next(), new XRSR(Seed).Next(0));
 
     [Fact]
     public void FractionsAreTheTopBitsOfTheOutput()
@@ -82,7 +84,8 @@ public class PrngTests
         // Cuts within a word, on its border, and a piece that ends in the word where it began.
         var pieces = new byte[100];
         var provider = Provider();
-        foreach (var piece in new[] { 0..3, 3..5, 5..8, 8..8, 8..31, 31..100 }) provider.ProcessBytes(pieces.AsSpan(piece));
+        foreach (var piece in new[] { 0..3, 3..5, 5..8, 8..8, 8..31, 31..100 })
+            provider.ProcessBytes(pieces.AsSpan(piece));
         Assert.Equal(whole, pieces);
 
         Provider().ProcessBytes(pieces);

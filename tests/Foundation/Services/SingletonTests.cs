@@ -22,7 +22,8 @@ public sealed class SingletonTests
 
         public FailsFirst()
         {
-            if (tries++ == 0) throw new InvalidOperationException();
+            if (tries++ == 0)
+                throw new InvalidOperationException();
         }
     }
 

@@ -69,7 +69,8 @@ public sealed class GameStateManagerTests
         using var host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
         host.Step();
         var seen = States.GetState<Seen>();
-        for (seen.Count = 1; seen.Count < 100; seen.Count++) seen.Save();
+        for (seen.Count = 1; seen.Count < 100; seen.Count++)
+            seen.Save();
         Assert.False(preferences.Has(Key));
         host.Step();
         host.Step();

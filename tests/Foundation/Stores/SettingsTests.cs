@@ -42,14 +42,16 @@ public sealed class SettingsTests
     {
         var once = new UserPrefsWrapStringArray("once", "|", allowSameValue: false);
         Assert.Empty(once.Get());
-        foreach (string value in new[] { "b", "a", "b" }) once.Add(value);
+        foreach (string value in new[] { "b", "a", "b" })
+            once.Add(value);
         Assert.Equal(["b", "a"], new UserPrefsWrapStringArray("once", "|", false).Get());
         once.Reset();
         once.Add("c");
         Assert.Equal(["c"], once.Get());
 
         var twice = new UserPrefsWrapStringArray("twice", "|", allowSameValue: true);
-        foreach (string value in new[] { "a", "", "a" }) twice.Add(value);
+        foreach (string value in new[] { "a", "", "a" })
+            twice.Add(value);
         Assert.Equal(["a", "", "a"], twice.Get());
     }
 
@@ -63,9 +65,12 @@ public sealed class SettingsTests
         LocalSettingHolder.Reset();
         Assert.Equal((1, false, GameDefine.ServerType.DEV), Read());
 
-        static (int, bool, GameDefine.ServerType) Read() => (
-            LocalSettingHolder.GetInt("number", 1), LocalSettingHolder.GetBool("flag", false),
-            LocalSettingHolder.GetGenericEnum("type", GameDefine.ServerType.DEV));
+        static (int, bool, GameDefine.ServerType) Read() =>
+            (
+                LocalSettingHolder.GetInt("number", 1),
+                LocalSettingHolder.GetBool("flag", false),
+                LocalSettingHolder.GetGenericEnum("type", GameDefine.ServerType.DEV)
+            );
     }
 
     [Fact]

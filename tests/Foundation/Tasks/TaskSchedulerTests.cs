@@ -10,6 +10,7 @@ public sealed class TaskSchedulerTests : IDisposable
     int runs;
 
     public TaskSchedulerTests() => host.Step(0);
+
     public void Dispose() => host.Dispose();
 
     int Runs(double seconds)

@@ -9,8 +9,10 @@ public class FileLockTests
     {
         var folder = Directory.CreateTempSubdirectory("lock-");
         var path = Path.Combine(folder.FullName, "lock");
-        using (FileLock.TryTake(path)) Assert.Null(FileLock.TryTake(path));
-        using (var again = FileLock.TryTake(path)) Assert.NotNull(again);
+        using (FileLock.TryTake(path))
+            Assert.Null(FileLock.TryTake(path));
+        using (var again = FileLock.TryTake(path))
+            Assert.NotNull(again);
 
         // What can't be opened is taken by nobody.
         Assert.ThrowsAny<Exception>(() => FileLock.TryTake(folder.FullName));

@@ -94,5 +94,6 @@ public class ChangeTrackerTests
     }
 
     void First(string key, int oldValue, int newValue) => notices.Add($"first {key} {oldValue} {newValue}");
+
     void Second(string key, int oldValue, int newValue) => notices.Add($"second {key} {oldValue} {newValue}");
 }

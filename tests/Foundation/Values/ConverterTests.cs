@@ -26,7 +26,10 @@ public class ConverterTests
     {
         var date = Read<CustomDateTime>(text);
 
-        Assert.Equal((useDateTime, DateTime.Parse(expected, CultureInfo.InvariantCulture)), (date.UseDateTime, date.DateTime));
+        Assert.Equal(
+            (useDateTime, DateTime.Parse(expected, CultureInfo.InvariantCulture)),
+            (date.UseDateTime, date.DateTime)
+        );
     }
 
     [Fact]
@@ -41,7 +44,16 @@ public class ConverterTests
     {
         var days = Read<CustomDayOfWeek>(text);
 
-        bool[] all = [days.Monday, days.Tuesday, days.Wednesday, days.Thursday, days.Friday, days.Saturday, days.Sunday];
+        bool[] all =
+        [
+            days.Monday,
+            days.Tuesday,
+            days.Wednesday,
+            days.Thursday,
+            days.Friday,
+            days.Saturday,
+            days.Sunday,
+        ];
         Assert.Equal(expected, string.Concat(all.Select(day => day ? '1' : '0')));
     }
 

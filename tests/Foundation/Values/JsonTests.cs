@@ -7,7 +7,13 @@ namespace Velmora.Tests;
 
 public class JsonTests
 {
-    enum Rank { None, Gold }
+    enum Rank
+    {
+        None,
+        Gold,
+    }
+
+    // csharpier-ignore
 
     sealed class Reply
     {
@@ -19,14 +25,23 @@ public class JsonTests
     }
 
     [Theory]
-    [InlineData("""{"openYN": "Y", "start": "20240131235959", "Rank": "Gold", "Count": 7, "more": [1]}""", true, 2024, Rank.Gold, 7)]
+    [InlineData(
+        """{"openYN": "Y", "start": "20240131235959", "Rank": "Gold", "Count": 7, "more": [1]}""",
+        true,
+        2024,
+        Rank.Gold,
+        7
+    )]
     [InlineData("""{"openYN": true, "Rank": 1}""", true, 0, Rank.Gold, 5)]
     [InlineData("""{"openYN": null, "start": null, "Count": null}""", false, 0, Rank.None, 5)]
     public void MembersAreReadByNameAndType(string text, bool isOpen, int year, object rank, int count)
     {
         var reply = Json.Read<Reply>(text)!;
 
-        Assert.Equal((isOpen, year, rank, count), ((bool)reply.IsOpen, reply.Start?.DateTime.Year ?? 0, reply.Rank, reply.Count));
+        Assert.Equal(
+            (isOpen, year, rank, count),
+            ((bool)reply.IsOpen, reply.Start?.DateTime.Year ?? 0, reply.Rank, reply.Count)
+        );
     }
 
     [Theory]
@@ -34,7 +49,8 @@ public class JsonTests
     [InlineData("""{"openYN": {"a": "Y"}}""")]
     [InlineData("""{"Rank": "Silver"}""")]
     [InlineData("""{"Count": """)]
-    public void TextThatDoesNotFitIsAJsonError(string text) => Assert.Throws<JsonException>(() => Json.Read<Reply>(text));
+    public void TextThatDoesNotFitIsAJsonError(string text) =>
+        Assert.Throws<JsonException>(() => Json.Read<Reply>(text));
 
     [Theory]
     [InlineData("7", 7)]
@@ -54,8 +70,10 @@ public class JsonTests
 
     [Fact]
     public void TextIsWrittenInAscii() =>
-        Assert.Equal("""{"a":["\"\\\n\u003C>&'\u00E9\u661F\uD83C\uDFB5\u007F~",1]}""",
-            Json.Write(new Dictionary<string, object> { ["a"] = new object[] { "\"\\\n<>&'é星🎵\u007F~", 1 } }));
+        Assert.Equal(
+            """{"a":["\"\\\n\u003C>&'\u00E9\u661F\uD83C\uDFB5\u007F~",1]}""",
+            Json.Write(new Dictionary<string, object> { ["a"] = new object[] { "\"\\\n<>&'é星🎵\u007F~", 1 } })
+        );
 
     [Fact]
     public void AMapIsAPlainObjectWhateverItsKeys()
@@ -84,8 +102,17 @@ public class JsonTests
     {
         var ticks = new DateTime(2024, 1, 31).Ticks;
 
-        Assert.Equal([new("a", ticks), new("b", 5)], Reread(new SerializableDictionary<string, long> { ["a"] = ticks, ["b"] = 5 }));
-        Assert.Equal([[3, 1], []], Reread(new SerializableDictionary<int, int[]> { [1] = [3, 1], [2] = [] }).Values);
+        Assert.Equal(
+            [new("a", ticks), new("b", 5)],
+            Reread(new SerializableDictionary<string, long> { ["a"] = ticks, ["b"] = 5 })
+        );
+        Assert.Equal(
+            [
+                [3, 1],
+                [],
+            ],
+            Reread(new SerializableDictionary<int, int[]> { [1] = [3, 1], [2] = [] }).Values
+        );
         Assert.Equal([null, "x"], Reread(new SerializableDictionary<int, string?> { [1] = null, [2] = "x" }).Values);
 
         static T Reread<T>(T map) => Json.Read<T>(Json.Write(map))!;
@@ -107,6 +134,8 @@ public class JsonTests
         Assert.Equal([new(8, 9)], map);
     }
 
+    // csharpier-ignore
+
     [SnakeCase]
     sealed class Song
     {
@@ -124,6 +153,7 @@ public class JsonTests
         var song = Json.Read<Song>(text)!;
 
         Assert.Equal((id, isOpen, year), (song.SongId, song.IsOpen, song.EndDate.Year));
-        if (year > 1) Assert.Equal(text, Json.Write(song));
+        if (year > 1)
+            Assert.Equal(text, Json.Write(song));
     }
 }

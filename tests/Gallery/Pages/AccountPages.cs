@@ -4,32 +4,75 @@ namespace Velmora.Gallery;
 sealed class NickNamePage() : PopupPage(nameof(NickNamePopup), new NickNamePopupParam());
 
 /// <summary>Another name, for a ticket.</summary>
-sealed class RenamePage() : PopupPage(nameof(NickNamePopup), new NickNamePopupParam { BeforeNickName = "Lumi", ShowCloseButton = true });
+sealed class RenamePage()
+    : PopupPage(nameof(NickNamePopup), new NickNamePopupParam { BeforeNickName = "Lumi", ShowCloseButton = true });
 
-sealed class CouponPage() : PopupPage(static () => CouponInputPopup.Create(CouponInputPopup.COUPON_TYPE.CT_SETTING, static _ => { }));
+sealed class CouponPage()
+    : PopupPage(static () => CouponInputPopup.Create(CouponInputPopup.COUPON_TYPE.CT_SETTING, static _ => { }));
+
 sealed class MigrationCodePage() : PopupPage(nameof(MigrationCodeInputPopup));
+
 sealed class DataResetPage() : PopupPage(nameof(GameLeavePopup));
 
-sealed class TransferCodePage() : PopupPage(static () =>
-{
-    ClientAuthInfo.Instance.TransferCode = "K7WQ2M9XTB";
-    return TransferCodePopup.Create(static _ => { });
-});
+sealed class TransferCodePage()
+    : PopupPage(static () =>
+    {
+        ClientAuthInfo.Instance.TransferCode = "K7WQ2M9XTB";
+        return TransferCodePopup.Create(static _ => { });
+    });
 
-sealed class MigrationCodeViewPage() : PopupPage(static () =>
-{
-    ClientAuthInfo.Instance.MigrationCode = "K7WQ2M9XTB";
-    return MigrationCodeViewPopup.Create();
-}, "Send it by mail");
+sealed class MigrationCodeViewPage()
+    : PopupPage(
+        static () =>
+        {
+            ClientAuthInfo.Instance.MigrationCode = "K7WQ2M9XTB";
+            return MigrationCodeViewPopup.Create();
+        },
+        "Send it by mail"
+    );
 
 /// <summary>Two accounts, of which one stays.</summary>
-sealed class TwoAccountsPage() : PopupPage(static () => GameDataPopup.Create(
-    new GameAsset { NickName = "Lumi", Level = 12, Gold = 1_284_500, PrismPoint = 2_360 }, new GameAsset { NickName = "Biscuit", Level = 3, Gold = 4_200 }));
+sealed class TwoAccountsPage()
+    : PopupPage(static () =>
+        GameDataPopup.Create(
+            new GameAsset
+            {
+                NickName = "Lumi",
+                Level = 12,
+                Gold = 1_284_500,
+                PrismPoint = 2_360,
+            },
+            new GameAsset
+            {
+                NickName = "Biscuit",
+                Level = 3,
+                Gold = 4_200,
+            }
+        )
+    );
 
 /// <summary>The account of a code, before it takes the place of this one.</summary>
-sealed class TransferPage() : PopupPage(static () => GameDataPopup.Create(new GameAsset { NickName = "Lumi", Level = 12, Gold = 1_284_500, PrismPoint = 2_360 }, "K7WQ2M9XTB"));
+sealed class TransferPage()
+    : PopupPage(static () =>
+        GameDataPopup.Create(
+            new GameAsset
+            {
+                NickName = "Lumi",
+                Level = 12,
+                Gold = 1_284_500,
+                PrismPoint = 2_360,
+            },
+            "K7WQ2M9XTB"
+        )
+    );
+
 sealed class LoginPage() : PopupPage(nameof(LoginPopup));
 
 /// <summary>The account of a guest, and that of a service.</summary>
-sealed class GuestOrServicePage() : PopupPage(static () => UserDataSelectPopup.Open(
-    [new("guest", 7, 3, "Biscuit", 4, 4_200, 0), new("7001", 8, 12, "Lumi", 18, 1_284_500, 2_360)], static (_, _) => { }));
+sealed class GuestOrServicePage()
+    : PopupPage(static () =>
+        UserDataSelectPopup.Open(
+            [new("guest", 7, 3, "Biscuit", 4, 4_200, 0), new("7001", 8, 12, "Lumi", 18, 1_284_500, 2_360)],
+            static (_, _) => { }
+        )
+    );

@@ -14,15 +14,15 @@ sealed class AdventurePiecePage : Page
     protected override void Build()
     {
         var moves = (Action<AdventurePiece>[])
-        [
-            static _ => { },
-            static piece => piece.UpdateHp(100, 60, 100, null),
-            static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.LEFT, ani: false),
-            static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.RIGHT, ani: false),
-            static piece => piece.PlayHPAnimation(),
-            static piece => piece.Hide(showEffect: true, null),
-            static piece => piece.RunAway(showEffect: true, null),
-        ];
+            [
+                static _ => { },
+                static piece => piece.UpdateHp(100, 60, 100, null),
+                static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.LEFT, ani: false),
+                static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.RIGHT, ani: false),
+                static piece => piece.PlayHPAnimation(),
+                static piece => piece.Hide(showEffect: true, null),
+                static piece => piece.RunAway(showEffect: true, null),
+            ];
         int[] stars = [1, 146, 1, 146, 135, 135, 220];
         float[] places = [-800, -540, -260, -260, 40, 320, 580];
         for (int i = 0; i < stars.Length; i++)
@@ -30,7 +30,8 @@ sealed class AdventurePiecePage : Page
             var piece = new AdventurePiece(i) { BossStageId = stars[i] == 1 ? 0 : i };
             this.With(piece.At(places[i], -100));
             piece.InitData(StarPreview.Of(stars[i], world.Tables)!, showShadow: true);
-            if (piece.BossStageId > 0) piece.UpdateHp(60, 100);
+            if (piece.BossStageId > 0)
+                piece.UpdateHp(60, 100);
             piece.Show(showEffect: false, null);
             moves[i](piece);
         }
@@ -49,9 +50,10 @@ static class SampleSeason
     {
         var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
         player.AdventureManager.SetCurrentSeason(Season);
-        for (var map = tables.AdventureManager.CR_LoadSeasonMap(Season); map.MoveNext();) { }
+        for (var map = tables.AdventureManager.CR_LoadSeasonMap(Season); map.MoveNext(); ) { }
         new WebRequest2().getAdventureRecordList(Season).Request();
-        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] = true;
+        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] =
+            true;
     }
 
     public static StageData Stage(int id) => VL2Util.userDataManager!.AdventureManager.GetStageData(id)!;
@@ -101,20 +103,30 @@ sealed class AdventureStatusPage() : PopupPage(nameof(AdventureStatusPopup), sta
 sealed class AdventureHelpPage() : PopupPage(nameof(AdventureHelpPopup), static () => AdventureStatusPage.None());
 
 /// <summary>The legend is beaten.</summary>
-sealed class AdventureBossClearPage() : PopupPage(nameof(AdventureBossClearPopup), static () => AdventureStatusPage.None());
+sealed class AdventureBossClearPage()
+    : PopupPage(nameof(AdventureBossClearPopup), static () => AdventureStatusPage.None());
 
 /// <summary>What a quick clear brought.</summary>
-sealed class AdventureStageClearPage() : PopupPage(nameof(AdventureStageClearPopup), static () => new AdventureStageClearPopupParam
-{
-    rewards = [new(RewardType.RT_ASSET, 2, 700), new(RewardType.RT_ITEM, 11, 1)],
-});
+sealed class AdventureStageClearPage()
+    : PopupPage(
+        nameof(AdventureStageClearPopup),
+        static () =>
+            new AdventureStageClearPopupParam
+            {
+                rewards = [new(RewardType.RT_ASSET, 2, 700), new(RewardType.RT_ITEM, 11, 1)],
+            }
+    );
 
 /// <summary>No try is left.</summary>
-sealed class AdventureResetPage() : PopupPage(nameof(AdventureChallengeResetPopup), static () =>
-{
-    SampleSeason.Enter();
-    return new AdventureChallengeResetPopupParam { StageId = 4 };
-});
+sealed class AdventureResetPage()
+    : PopupPage(
+        nameof(AdventureChallengeResetPopup),
+        static () =>
+        {
+            SampleSeason.Enter();
+            return new AdventureChallengeResetPopupParam { StageId = 4 };
+        }
+    );
 
 /// <summary>Tickets for action points.</summary>
 sealed class AdventureTradePage() : PopupPage(nameof(ActionPointExchangePopup));

@@ -12,23 +12,56 @@ sealed class BackgroundPage : Page
     {
         _ = WidgetScreen.Inst; // with it comes the blur
         Object.With(
-            TopBar(RoundButton("back"), "Quick play", Pill("bolt", Theme.Good, "4 / 120"), Pill("gem", Theme.Gem, "2,360")),
-            Row(60,
-                Column(14, [.. Enumerable.Range(0, 6).Select(static i => ListRow(900, new Shape(76, 76, Theme.Elements.Dance, 18), $"Song {i + 1}", "Noa"))]),
-                Card(800, 680, Title("Higher Than Night"), Progress(740, 0.6f), Button("Start", Look.Go, 740, Theme.Buttons.LargestHeight).Then(Open))).At(0, -40),
-            message);
+            TopBar(
+                RoundButton("back"),
+                "Quick play",
+                Pill("bolt", Theme.Good, "4 / 120"),
+                Pill("gem", Theme.Gem, "2,360")
+            ),
+            Row(
+                    60,
+                    Column(
+                        14,
+                        [
+                            .. Enumerable
+                                .Range(0, 6)
+                                .Select(static i =>
+                                    ListRow(900, new Shape(76, 76, Theme.Elements.Dance, 18), $"Song {i + 1}", "Noa")
+                                ),
+                        ]
+                    ),
+                    Card(
+                        800,
+                        680,
+                        Title("Higher Than Night"),
+                        Progress(740, 0.6f),
+                        Button("Start", Look.Go, 740, Theme.Buttons.LargestHeight).Then(Open)
+                    )
+                )
+                .At(0, -40),
+            message
+        );
         message.Object.Active = false;
         message.With(
             Backdrop(),
-            PopupCard(Disc("bolt", Theme.Good),
+            PopupCard(
+                Disc("bolt", Theme.Good),
                 Title("Out of stamina"),
                 Message("This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", 780),
-                Row(Theme.Popups.ButtonGap, Button("Not now", width: Theme.Popups.ButtonWidth).Then(Close), Button("Refill", Look.Go, Theme.Popups.ButtonWidth).Then(Close)).Padded(0, 26, 0, 0)));
+                Row(
+                        Theme.Popups.ButtonGap,
+                        Button("Not now", width: Theme.Popups.ButtonWidth).Then(Close),
+                        Button("Refill", Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+                    )
+                    .Padded(0, 26, 0, 0)
+            )
+        );
     }
 
     protected override void Started() => Open();
 
     void Open() => BlurredScreen.Prepare(message.Object, () => message.Object.Active = true);
+
     void Close() => message.Object.Active = false;
 
     /// <summary>The message is sharp and white, and the page behind it dark.</summary>

@@ -8,32 +8,59 @@ namespace Velmora.Gallery;
 /// <summary>One star, song, stage, package and member of the staff, and a reward of each kind to tap.</summary>
 sealed class CardsPage : Page
 {
-    const float CardWidth = 345.6f, Inner = 290;
+    const float CardWidth = 345.6f;
+    const float Inner = 290;
 
     static readonly (RewardType Type, int Id, int Value)[] rewards =
     [
-        (RewardType.RT_CHARACTER, 1, 3), (RewardType.RT_CHARACTER_DETAIL, 1, 1), (RewardType.RT_CHARACTER_PIECE, 107, 20), (RewardType.RT_COSTUME, 101, 1), (RewardType.RT_SONG, 2, 1),
-        (RewardType.RT_GOLD, 0, 12_000), (RewardType.RT_PRISMPOINT, 0, 300), (RewardType.RT_STAMINA, 0, 50), (RewardType.RT_ITEM, 1, 3), (RewardType.RT_EXP, 0, 450), (RewardType.RT_CONTENTS, 1, 1), (RewardType.RT_ITEM, 999_999, 1),
+        (RewardType.RT_CHARACTER, 1, 3),
+        (RewardType.RT_CHARACTER_DETAIL, 1, 1),
+        (RewardType.RT_CHARACTER_PIECE, 107, 20),
+        (RewardType.RT_COSTUME, 101, 1),
+        (RewardType.RT_SONG, 2, 1),
+        (RewardType.RT_GOLD, 0, 12_000),
+        (RewardType.RT_PRISMPOINT, 0, 300),
+        (RewardType.RT_STAMINA, 0, 50),
+        (RewardType.RT_ITEM, 1, 3),
+        (RewardType.RT_EXP, 0, 450),
+        (RewardType.RT_CONTENTS, 1, 1),
+        (RewardType.RT_ITEM, 999_999, 1),
     ];
 
     readonly SampleWorld world = new();
 
     protected internal override double Seconds => 2;
 
-    protected override void Build() => Object.With(
-        Row(Theme.Gap, Titled("Star", Star()), Titled("Song", Song()), Titled("Stage", Stage()), Titled("Package", Package()), Titled("Staff", Staff())).At(0, 170),
-        Card(1824, 280, Small("Rewards"), Grid(rewards.Length, 0, [.. rewards.Select(Reward)])).Aligned(Align.Center).At(0, -300));
+    protected override void Build() =>
+        Object.With(
+            Row(
+                    Theme.Gap,
+                    Titled("Star", Star()),
+                    Titled("Song", Song()),
+                    Titled("Stage", Stage()),
+                    Titled("Package", Package()),
+                    Titled("Staff", Staff())
+                )
+                .At(0, 170),
+            Card(1824, 280, Small("Rewards"), Grid(rewards.Length, 0, [.. rewards.Select(Reward)]))
+                .Aligned(Align.Center)
+                .At(0, -300)
+        );
 
     protected override void Started() => SceneObject.Root.Need<RoutineTaskManager>();
+
     protected override void Destroyed() => world.Dispose();
 
-    static Column Titled(string title, Component card) => Card(CardWidth, 620, Small(title), card).Aligned(Align.Center);
+    static Column Titled(string title, Component card) =>
+        Card(CardWidth, 620, Small(title), card).Aligned(Align.Center);
 
     Column Star()
     {
         var star = world.Star(135, 5, 44);
         StarCard card = new() { State = StarState.Main };
-        Label skill = Text("", Theme.Text.Small), text = Message("", Inner), exp = Small("");
+        Label skill = Text("", Theme.Text.Small);
+        Label text = Message("", Inner);
+        Label exp = Small("");
         card.Show(star, named: true);
         skill.ApplySkillName(SkillNameType.A, star);
         text.ApplySkillDesc(star);
@@ -46,23 +73,46 @@ sealed class CardsPage : Page
     {
         var song = world.Tables.SongManager.GetSongBase(1)!;
         var jacket = Jacket(240);
-        Label name = Text(""), artist = Small(""), element = Text("", Theme.Text.Chip, SKColors.White);
+        Label name = Text("");
+        Label artist = Small("");
+        Label element = Text("", Theme.Text.Chip, SKColors.White);
         jacket.ApplyAlbumJacketTexture(song);
         name.ApplyName(song);
         artist.ApplyArtistName(song);
         element.ApplyElementName(song);
-        return Column(14, jacket, name, artist, new Mark(Theme.Marks.ChipSize, song.Element.Color(), new Icon(song.Element.Icon(), Theme.Marks.ChipIcon), element));
+        return Column(
+            14,
+            jacket,
+            name,
+            artist,
+            new Mark(
+                Theme.Marks.ChipSize,
+                song.Element.Color(),
+                new Icon(song.Element.Icon(), Theme.Marks.ChipIcon),
+                element
+            )
+        );
     }
 
     Column Stage()
     {
         var song = world.Tables.SongManager.GetSongBase(3)!;
-        var stage = new StageData(new Played(), new StageBase
-        {
-            Song = song, Difficulty = StageDifficulty.SD_HARD, Comment = "The tide sings along.",
-            Goals = [new() { GoalType = StageGoal.StageGoalType.GL_SCORE_MORE, GoalValue = 60_000 }],
-        });
-        Label difficulty = Text("", Theme.Text.Chip, SKColors.White), name = Text(""), comment = Small(""), goal = Small(""), score = Title(""), cost = Text("");
+        var stage = new StageData(
+            new Played(),
+            new StageBase
+            {
+                Song = song,
+                Difficulty = StageDifficulty.SD_HARD,
+                Comment = "The tide sings along.",
+                Goals = [new() { GoalType = StageGoal.StageGoalType.GL_SCORE_MORE, GoalValue = 60_000 }],
+            }
+        );
+        Label difficulty = Text("", Theme.Text.Chip, SKColors.White);
+        Label name = Text("");
+        Label comment = Small("");
+        Label goal = Small("");
+        Label score = Title("");
+        Label cost = Text("");
         var jacket = Jacket(150);
         jacket.ApplyAlbumJacketTexture(stage);
         difficulty.ApplyDifficulty(stage);
@@ -71,16 +121,32 @@ sealed class CardsPage : Page
         goal.ApplyGoalDesc(stage, new StageGoalTexts(), 0);
         score.ApplyBestScore(stage);
         cost.ApplyStaminaCost(stage);
-        return Column(14, jacket, new Mark(Theme.Marks.ChipSize, stage.StageBase.Difficulty.Color(), null, difficulty), name, comment, goal, score, Row(8, Dot("bolt", Theme.Good), cost));
+        return Column(
+            14,
+            jacket,
+            new Mark(Theme.Marks.ChipSize, stage.StageBase.Difficulty.Color(), null, difficulty),
+            name,
+            comment,
+            goal,
+            score,
+            Row(8, Dot("bolt", Theme.Good), cost)
+        );
     }
 
     Column Package()
     {
         var tables = world.Tables.ShopManager;
-        var item = new ShopItemData { ShopUI = tables.GetShopUI(203), PackageBase = tables.GetPackageBase(203), UserPackageCycleRecord = new() { Count = 1, LimitCount = 3 } };
+        var item = new ShopItemData
+        {
+            ShopUI = tables.GetShopUI(203),
+            PackageBase = tables.GetPackageBase(203),
+            UserPackageCycleRecord = new() { Count = 1, LimitCount = 3 },
+        };
         var icon = new Image { Width = 170, Height = 170 };
         var price = new BuyButton(260);
-        Label name = Message("", Inner), sub = Small(""), bought = Small("");
+        Label name = Message("", Inner);
+        Label sub = Small("");
+        Label bought = Small("");
         icon.ApplyIcon(item);
         (name.Size, name.Bold) = (Theme.Text.Small, true);
         name.ApplyNameWithSubText(item);
@@ -94,7 +160,11 @@ sealed class CardsPage : Page
     {
         var staff = new StaffData { StaffBase = world.Tables.StaffManager.GetStaffBase(134)! };
         var face = Jacket(200);
-        Label type = Text(""), title = Small(""), rank = Title(""), time = Small(""), cost = Text("");
+        Label type = Text("");
+        Label title = Small("");
+        Label rank = Title("");
+        Label time = Small("");
+        Label cost = Text("");
         face.ApplyThumbnail(staff.StaffBase);
         type.ApplyTypeLabel(staff);
         type.Object.Add<VL2LabelColorSet>().ApplyColorSet(type, "VOCAL_EXP");
@@ -102,7 +172,16 @@ sealed class CardsPage : Page
         rank.SetStaffRank(staff.StaffBase.Grade);
         time.SetStaffTime(5400);
         cost.ApplySellCost(staff);
-        return Column(12, face, Text(staff.StaffBase.Name), rank, type, title, time, Row(8, Dot("G", Theme.Gold), cost));
+        return Column(
+            12,
+            face,
+            Text(staff.StaffBase.Name),
+            rank,
+            type,
+            title,
+            time,
+            Row(8, Dot("G", Theme.Gold), cost)
+        );
     }
 
     static MissionRewardSlot Reward((RewardType Type, int Id, int Value) reward)
@@ -112,7 +191,13 @@ sealed class CardsPage : Page
         return slot;
     }
 
-    static Image Jacket(float size) => new() { Width = size, Height = size, Radius = Theme.Cards.Radius };
+    static Image Jacket(float size) =>
+        new()
+        {
+            Width = size,
+            Height = size,
+            Radius = Theme.Cards.Radius,
+        };
 
     sealed class Played : ICommonUserStage
     {

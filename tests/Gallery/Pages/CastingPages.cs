@@ -8,15 +8,23 @@ namespace Velmora.Gallery;
 sealed class CastingEntryPage() : CastingPage(CastingPageBase.PageType.Casting_Lobby);
 
 sealed class CastingSuperPage() : CastingPage(CastingPageBase.PageType.Casting_Super);
+
 sealed class CastingElementsPage() : CastingPage(CastingPageBase.PageType.Casting_Type);
+
 sealed class CastingFeaturedPage() : CastingPage(CastingPageBase.PageType.Casting_PickUp);
+
 sealed class ScoutPage() : CastingPage(CastingPageBase.PageType.Scout);
+
 sealed class StaffCastingPage() : CastingPage(CastingPageBase.PageType.Staff);
 
-abstract class CastingPage(CastingPageBase.PageType type) : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type });
+abstract class CastingPage(CastingPageBase.PageType type)
+    : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type });
 
 /// <summary>How likely each grade is.</summary>
-sealed class CastingChancesPage() : PopupPage(static () => NewProbabilityPopup.Create(VL2Util.userDataManager!.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0]));
+sealed class CastingChancesPage()
+    : PopupPage(static () =>
+        NewProbabilityPopup.Create(VL2Util.userDataManager!.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0])
+    );
 
 /// <summary>A star who has just come, all of her grade, and the ways on.</summary>
 sealed class OneNewStarPage() : NewStarsPage(1, 3)
@@ -36,14 +44,18 @@ sealed class TenNewStarsPage() : NewStarsPage(10)
     protected internal override double Seconds => 16;
 }
 
-abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCastingResultPopup), () => ParamOf(count, first))
+abstract class NewStarsPage(int count, int first = 0)
+    : PopupPage(nameof(NewCastingResultPopup), () => ParamOf(count, first))
 {
     protected override void Frame()
     {
         base.Frame();
-        if (SceneObject.Root.Below<NewCastingResultPopup>() is not { IsOver: false } popup) return;
-        if (count > 1) popup.OnClickAllSkip();
-        else if (first == 3 && Clock.Time > 4) popup.OnClickSkip();
+        if (SceneObject.Root.Below<NewCastingResultPopup>() is not { IsOver: false } popup)
+            return;
+        if (count > 1)
+            popup.OnClickAllSkip();
+        else if (first == 3 && Clock.Time > 4)
+            popup.OnClickSkip();
     }
 
     static NewCastingResultPopupParam ParamOf(int count, int first)
@@ -52,8 +64,10 @@ abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCast
         CharacterData[] stars = [.. player.CharacterManager.GetCharacterList().Skip(first).Take(count)];
         return new()
         {
-            CharInvenIdList = stars, NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(),
-            IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.PickUp)[0],
+            CharInvenIdList = stars,
+            NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(),
+            IsCastingChain = true,
+            CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.PickUp)[0],
         };
     }
 }
@@ -75,7 +89,8 @@ sealed class NewTeachersPage : CastTeachersPage
 
     protected override void Frame()
     {
-        if (!isSkipped) Result.OnClickStaffSkip();
+        if (!isSkipped)
+            Result.OnClickStaffSkip();
         isSkipped = true;
     }
 }
@@ -90,7 +105,13 @@ abstract class CastTeachersPage : Page
     protected override void Build() => Object.With(Result);
 
     protected override void Started() =>
-        Result.ShowStaffCastingResult([.. world.Tables.StaffManager.GetReadOnlyStaffList().Reverse().Take(Count).Select(static row => new StaffData { StaffBase = row })]);
+        Result.ShowStaffCastingResult([
+            .. world
+                .Tables.StaffManager.GetReadOnlyStaffList()
+                .Reverse()
+                .Take(Count)
+                .Select(static row => new StaffData { StaffBase = row }),
+        ]);
 
     protected override void Destroyed() => world.Dispose();
 }
@@ -103,7 +124,9 @@ sealed class StarComesPage : CastingPartPage
     GetCharacter star = null!;
 
     protected override Component Make() => star = new();
-    protected override void Started() => star.Show(World.Star(3, 6, 60, awakened: true), isCasting: true, showManagerDialog: true, null);
+
+    protected override void Started() =>
+        star.Show(World.Star(3, 6, 60, awakened: true), isCasting: true, showManagerDialog: true, null);
 }
 
 /// <summary>The same on the stage where many stand.</summary>
@@ -123,10 +146,22 @@ sealed class ScoutTilesPage : CastingPartPage
     {
         var castings = World.Player.GachaManager;
         var tiles = Row(60).Padded(60, 60).On(new(0, 0, SKColors.White, Theme.Cards.Radius));
-        foreach (var (i, entry) in castings.CreateTicketPieceScoutList().Concat<IScoutData>(castings.CreateCharacterPieceScoutList()).Index())
+        foreach (
+            var (i, entry) in castings
+                .CreateTicketPieceScoutList()
+                .Concat<IScoutData>(castings.CreateCharacterPieceScoutList())
+                .Index()
+        )
         {
             var tile = new ScoutSlot();
-            tile.SetData(new() { Data = entry, Selected = i == 2, IsNew = i == 3 });
+            tile.SetData(
+                new()
+                {
+                    Data = entry,
+                    Selected = i == 2,
+                    IsNew = i == 3,
+                }
+            );
             tiles.With(new Widget().Sized(Theme.Marks.Gift, Theme.Marks.Gift).With(tile));
         }
         return tiles;
@@ -152,5 +187,6 @@ abstract class CastingPartPage : Page
     protected abstract Component Make();
 
     protected override void Build() => Object.With(Make());
+
     protected override void Destroyed() => World.Dispose();
 }

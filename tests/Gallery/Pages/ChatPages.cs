@@ -6,7 +6,17 @@ namespace Velmora.Gallery;
 sealed class ChatPage() : PopupPage(static () => Talk.Open(new()));
 
 /// <summary>The same for a whisper.</summary>
-sealed class WhisperPage() : PopupPage(static () => Talk.Open(new() { IsWhisperMode = true, WhisperTargetGuid = 1_000_000_001, WhisperTargetNickname = "Juniper" }));
+sealed class WhisperPage()
+    : PopupPage(static () =>
+        Talk.Open(
+            new()
+            {
+                IsWhisperMode = true,
+                WhisperTargetGuid = 1_000_000_001,
+                WhisperTargetNickname = "Juniper",
+            }
+        )
+    );
 
 static class Talk
 {
@@ -15,28 +25,50 @@ static class Talk
         var chat = QuietChat.Connect();
         chat.ReceiveChat("Theo", 7, "New best on Tide of Gold!");
         chat.ReceiveNotifyGetCharacter(8, "Ada", 3);
-        chat.ReceiveChat("Mochi", 9, "Who is up for a duel? Hard songs only, and nobody laughs at my slides. [[u]url=x]");
+        chat.ReceiveChat(
+            "Mochi",
+            9,
+            "Who is up for a duel? Hard songs only, and nobody laughs at my slides. [[u]url=x]"
+        );
         chat.Chat("Give me five minutes!");
         chat.ReceiveNotifyRaiseCharacter(9, "Mochi", 1, VLUChatManager.StarNews.GradeUp, 6, true, 2, 1, 1, 0, 0, 0);
         chat.ReceivePrivateChat("Ada", 8, "Shall we tour together? I'll send Pearl.");
         chat.PrivateChat(8, "Ada", "Yes! The bus leaves at eight.");
-        if (param.IsWhisperMode) chat.Add(new RawChattingContext($"[url=url|https://velmora.example/][u]Our page[/u][/url], [url=webview|NEWS][u]news[/u][/url], and {ChatCharacterContextBase.MakeTouchCharacterName("Pearl", 3, 5)}"));
+        if (param.IsWhisperMode)
+            chat.Add(
+                new RawChattingContext(
+                    $"[url=url|https://velmora.example/][u]Our page[/u][/url], [url=webview|NEWS][u]news[/u][/url], and {ChatCharacterContextBase.MakeTouchCharacterName("Pearl", 3, 5)}"
+                )
+            );
         var ticker = new ChatTicker().At(Screen.Width / 2 - 400, Screen.Height / 2 - 60);
         ChatPopup.Create(param).Object.With(ticker);
         chat.RegisterChatSubscriber(line =>
         {
-            if (ticker.Alive) ticker.UpdateMessage(line.PreviewString.Replace('\n', ' '));
+            if (ticker.Alive)
+                ticker.UpdateMessage(line.PreviewString.Replace('\n', ' '));
         });
         chat.ReceiveChat("Theo", 7, "Wait for me!");
     }
 }
 
 /// <summary>Three nations have channels here.</summary>
-sealed class ChannelPage() : PopupPage(static () =>
-{
-    var popup = ChatChannelSelectPopup.Create(10, 10, static _ => { });
-    foreach (var nation in popup.ChatNationObjects) nation.IsOn |= nation.Nation is ClientAuthInfo.NationType.KR or ClientAuthInfo.NationType.JP;
-    return popup;
-});
+sealed class ChannelPage()
+    : PopupPage(static () =>
+    {
+        var popup = ChatChannelSelectPopup.Create(10, 10, static _ => { });
+        foreach (var nation in popup.ChatNationObjects)
+            nation.IsOn |= nation.Nation is ClientAuthInfo.NationType.KR or ClientAuthInfo.NationType.JP;
+        return popup;
+    });
 
-sealed class ReportPage() : PopupPage(static () => ChatReportPopup.Create(new() { TargetGuid = 5, TargetNickname = "Grumble", ChatMessage = "Your singing is worse than my goat's." }));
+sealed class ReportPage()
+    : PopupPage(static () =>
+        ChatReportPopup.Create(
+            new()
+            {
+                TargetGuid = 5,
+                TargetNickname = "Grumble",
+                ChatMessage = "Your singing is worse than my goat's.",
+            }
+        )
+    );

@@ -4,18 +4,24 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora.Gallery;
 
-/// <summary>The server's time, a task that runs every second and can be paused, and what is still there after the next start.</summary>
+/// <summary>
+/// The server's time, a task that runs every second and can be paused, and what is still there after the next start.
+/// </summary>
 public sealed class ClockPage : Page
 {
-    const float Width = 900, RowWidth = Width - 2 * 60;
+    const float Width = 900;
+    const float RowWidth = Width - 2 * 60;
 
     readonly Label date = new() { Size = Theme.Text.Body, Color = Theme.SoftInk };
     readonly Label time = new() { Size = 120, Color = Theme.Ink };
-    readonly Label seconds = Value(), starts = Value();
-    readonly VL2ButtonDirection pause = new("Pause", Theme.Buttons.Cool, 360), goOn = new("Go on", Theme.Buttons.Go, 360);
+    readonly Label seconds = Value();
+    readonly Label starts = Value();
+    readonly VL2ButtonDirection pause = new("Pause", Theme.Buttons.Cool, 360);
+    readonly VL2ButtonDirection goOn = new("Go on", Theme.Buttons.Go, 360);
     readonly UserPrefsWrapStringArray note = new("ClockNote", "\n", allowSameValue: true);
 
-    int task, count;
+    int task;
+    int count;
 
     public sealed class Starts : PersistentState
     {
@@ -28,9 +34,13 @@ public sealed class ClockPage : Page
     {
         var input = new TextInput
         {
-            Width = 420, Height = Theme.Controls.InputHeight, Padding = Theme.Controls.InputPadding, Limit = 20,
+            Width = 420,
+            Height = Theme.Controls.InputHeight,
+            Padding = Theme.Controls.InputPadding,
+            Limit = 20,
             Label = { Size = Theme.Text.Input, Color = Theme.Ink },
-            DefaultText = "Write something", DefaultTextColor = Theme.SoftInk,
+            DefaultText = "Write something",
+            DefaultTextColor = Theme.SoftInk,
             Text = note.Get().FirstOrDefault(""),
         };
         input.Changed += () => Keep(input.Text);
@@ -45,9 +55,12 @@ public sealed class ClockPage : Page
                 Line("Runs every second", seconds),
                 Line("Started", starts),
                 Line("Still there next time", new Stack().With(back, input)),
-                new Stack().With(pause, goOn)));
+                new Stack().With(pause, goOn)
+            )
+        );
 
-        static void Show(TextInput input, Shape back) => back.Wear(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
+        static void Show(TextInput input, Shape back) =>
+            back.Wear(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
     }
 
     protected override void Created()
@@ -78,7 +91,8 @@ public sealed class ClockPage : Page
 
     protected override void Destroyed()
     {
-        if (goOn.Object.Active) TaskScheduler.Instance.Unpause();
+        if (goOn.Object.Active)
+            TaskScheduler.Instance.Unpause();
         TaskScheduler.Instance.RemoveScheduledTask(task);
     }
 
@@ -94,8 +108,27 @@ public sealed class ClockPage : Page
         note.Add(text);
     }
 
-    static Row Line(string name, Widget value) => new Row { Width = RowWidth, Height = 84, Along = Align.Stretch }.With(
-        new Label(name) { Size = Theme.Text.Message, Color = Theme.SoftInk, Overflow = Overflow.GrowSideways }, value);
+    static Row Line(string name, Widget value) =>
+        new Row
+        {
+            Width = RowWidth,
+            Height = 84,
+            Along = Align.Stretch,
+        }.With(
+            new Label(name)
+            {
+                Size = Theme.Text.Message,
+                Color = Theme.SoftInk,
+                Overflow = Overflow.GrowSideways,
+            },
+            value
+        );
 
-    static Label Value() => new() { Size = Theme.Text.Title, Color = Theme.Ink, Overflow = Overflow.GrowSideways };
+    static Label Value() =>
+        new()
+        {
+            Size = Theme.Text.Title,
+            Color = Theme.Ink,
+            Overflow = Overflow.GrowSideways,
+        };
 }

@@ -14,7 +14,8 @@ class CollectionPage() : ScenePage(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION)
     {
         var player = VL2Util.userDataManager!;
         player.CharacterCollectionManager.CollectionList.RemoveAll(static star => star.CharacterId is 1 or 146);
-        foreach (int task in (int[])[1, 2, 3, 4]) player.QuestManager.SetReceivedCollectionGroupQuestReward(2, task);
+        foreach (int task in (int[])[1, 2, 3, 4])
+            player.QuestManager.SetReceivedCollectionGroupQuestReward(2, task);
         NewMaker.teather.SetIsNew(2, true);
         base.Started();
     }
@@ -22,7 +23,8 @@ class CollectionPage() : ScenePage(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION)
     protected override void Frame()
     {
         base.Frame();
-        if (Tab > 0 && SceneObject.Root.Below<TabBar>() is { } tabs && tabs.Chosen != Tab) tabs.Chosen = Tab;
+        if (Tab > 0 && SceneObject.Root.Below<TabBar>() is { } tabs && tabs.Chosen != Tab)
+            tabs.Chosen = Tab;
     }
 }
 
@@ -37,18 +39,26 @@ sealed class CollectionStoriesPage : CollectionPage
 }
 
 /// <summary>A group with a gift to claim.</summary>
-sealed class CollectionGroupPage() : PopupPage(static () =>
+sealed class CollectionGroupPage()
+    : PopupPage(static () =>
+    {
+        var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
+        popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = Group(1) });
+        return popup;
+    })
 {
-    var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
-    popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = Group(1) });
-    return popup;
-})
-{
-    internal static CharacterCollectionGroup Group(int id) => VL2Util.tableDataManager!.CharacterManager.GetCharacterCollectionGroup(id)!;
+    internal static CharacterCollectionGroup Group(int id) =>
+        VL2Util.tableDataManager!.CharacterManager.GetCharacterCollectionGroup(id)!;
 }
 
 /// <summary>And after the last one.</summary>
-sealed class CompleteGroupPage() : PopupPage(nameof(CharacterCollectionGroupCompletePopup), static () => new CharacterCollectionGroupCompletePopupParam
-{
-    Group = CollectionGroupPage.Group(1), RewardBase = new() { RewardType = RewardType.RT_PRISMPOINT, RewardValue = 100 },
-});
+sealed class CompleteGroupPage()
+    : PopupPage(
+        nameof(CharacterCollectionGroupCompletePopup),
+        static () =>
+            new CharacterCollectionGroupCompletePopupParam
+            {
+                Group = CollectionGroupPage.Group(1),
+                RewardBase = new() { RewardType = RewardType.RT_PRISMPOINT, RewardValue = 100 },
+            }
+    );

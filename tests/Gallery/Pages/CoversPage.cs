@@ -14,7 +14,6 @@ class CoversPage : Page
 
     protected override void Started() => Run(Show(Covers()));
 
-
     protected override void Destroyed() => world.Dispose();
 
     protected virtual SceneTransition[] Covers() => [Named(), Cover<TransitionTypeB>(), Cover<FadeTransition>()];
@@ -26,7 +25,8 @@ class CoversPage : Page
         Assert.True(pixels[-600, 300].Red < 100, "The screen below is still seen.");
     }
 
-    protected T Cover<T>() where T : SceneTransition => Template.Create<T>(Object, active: false);
+    protected T Cover<T>()
+        where T : SceneTransition => Template.Create<T>(Object, active: false);
 
     TransitionTypeA Named()
     {
@@ -40,12 +40,16 @@ class CoversPage : Page
         while (true)
             foreach (var cover in covers)
             {
-                foreach (var state in (SceneTransitionState[])[SceneTransitionState.Opening, SceneTransitionState.Full, SceneTransitionState.Closing])
+                foreach (
+                    var state in (SceneTransitionState[])
+                        [SceneTransitionState.Opening, SceneTransitionState.Full, SceneTransitionState.Closing]
+                )
                 {
                     cover.OnBeginState(state);
                     do yield return null;
                     while (!cover.OnUpdateState(state));
-                    if (state != SceneTransitionState.Opening) yield return Wait.Seconds(1);
+                    if (state != SceneTransitionState.Opening)
+                        yield return Wait.Seconds(1);
                 }
                 cover.OnTerminate();
             }
@@ -58,5 +62,7 @@ sealed class LoadingCoverPage : CoversPage
     protected internal override double Seconds => 1.7;
 
     protected override SceneTransition[] Covers() => [Cover<TransitionTypeB>()];
-    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-600, 300].Red < 200, "The screen below is still seen.");
+
+    protected internal override void Check(Pixels pixels) =>
+        Assert.True(pixels[-600, 300].Red < 200, "The screen below is still seen.");
 }

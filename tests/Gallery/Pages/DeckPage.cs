@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>Places of a deck: a star for each kind of notes, the leader, and an empty one; small as beside another deck.</summary>
+/// <summary>
+/// Places of a deck: a star for each kind of notes, the leader, and an empty one; small as beside another deck.
+/// </summary>
 sealed class DeckPage : Page
 {
     readonly SampleWorld world = new();
@@ -14,17 +16,19 @@ sealed class DeckPage : Page
     {
         (PropertyType Notes, CharacterData? Star, int Bonus)[] places =
         [
-            (PropertyType.Tap, world.Star(1, 6, 60, awakened: true), 120), (PropertyType.Long, world.Star(2, 5, 45), 0), (PropertyType.Slide, world.Star(220, 4, 36), 0),
+            (PropertyType.Tap, world.Star(1, 6, 60, awakened: true), 120),
+            (PropertyType.Long, world.Star(2, 5, 45), 0),
+            (PropertyType.Slide, world.Star(220, 4, 36), 0),
             (PropertyType.Flick, null, 0),
         ];
         var row = Row(Theme.Gap);
         foreach (bool small in (bool[])[false, true])
-            foreach (var (notes, star, bonus) in small ? places[..2] : places)
-            {
-                var card = new DeckCard(notes, small) { IsLeader = notes == PropertyType.Tap };
-                card.Show(star, bonus);
-                row.With(card);
-            }
+        foreach (var (notes, star, bonus) in small ? places[..2] : places)
+        {
+            var card = new DeckCard(notes, small) { IsLeader = notes == PropertyType.Tap };
+            card.Show(star, bonus);
+            row.With(card);
+        }
         Object.With(row);
     }
 

@@ -5,8 +5,19 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>The deck before a play.</summary>
-class DeckScenePage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
-    new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = 13 } })
+class DeckScenePage()
+    : ScenePage(
+        GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
+        new StarDeckSettingSceneParam
+        {
+            StageKey = new()
+            {
+                StageMode = StageModeType.Quick,
+                StageSubMode = StageSubModeType.Quick_Normal,
+                StageId = 13,
+            },
+        }
+    )
 {
     protected override void Started()
     {
@@ -28,19 +39,25 @@ abstract class PressedDeckPage(Action<StarDeckSettingSceneConfig> press) : DeckS
     protected override void Frame()
     {
         base.Frame();
-        if (press == null || Clock.Time - since < Opened || (SceneManager.GetCurrentScene() as SceneVL2)?.SceneConfig is not StarDeckSettingSceneConfig deck) return;
+        if (
+            press == null
+            || Clock.Time - since < Opened
+            || (SceneManager.GetCurrentScene() as SceneVL2)?.SceneConfig is not StarDeckSettingSceneConfig deck
+        )
+            return;
         press(deck);
         press = null;
     }
 }
 
 /// <summary>A star for a place of it.</summary>
-sealed class DeckEditPage() : PressedDeckPage(static deck =>
-{
-    var popup = Popup.CreatePopup<StarDeckEditPopup2>();
-    popup.Initialize(new StarDeckEditPopupParam { ParentSceneConfig = deck, NoteType = StatType.TapNote });
-    deck.ScenePopupTrack.Show(popup);
-});
+sealed class DeckEditPage()
+    : PressedDeckPage(static deck =>
+    {
+        var popup = Popup.CreatePopup<StarDeckEditPopup2>();
+        popup.Initialize(new StarDeckEditPopupParam { ParentSceneConfig = deck, NoteType = StatType.TapNote });
+        deck.ScenePopupTrack.Show(popup);
+    });
 
 /// <summary>Decks that were put aside.</summary>
 sealed class DeckPresetsPage() : PressedDeckPage(static deck => deck.OnClickPreset());
@@ -55,8 +72,19 @@ sealed class DeckEffectPage() : PressedDeckPage(static deck => deck.OnClickAutoS
 }
 
 /// <summary>Before a duel.</summary>
-sealed class DeckDuelPage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
-    new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Normal, StageId = VLUGhostPVPManager.MakeCid(VLUGhostPVPManager.PVPStageType.Normal, 1) } })
+sealed class DeckDuelPage()
+    : ScenePage(
+        GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
+        new StarDeckSettingSceneParam
+        {
+            StageKey = new()
+            {
+                StageMode = StageModeType.GhostPvp,
+                StageSubMode = StageSubModeType.GhostPvp_Normal,
+                StageId = VLUGhostPVPManager.MakeCid(VLUGhostPVPManager.PVPStageType.Normal, 1),
+            },
+        }
+    )
 {
     protected override void Started()
     {
@@ -71,10 +99,23 @@ static class Rival
     public static void Choose()
     {
         var duels = VL2Util.userDataManager!.GhostPVPManager;
-        duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 86_400, EndTime = 172_800 });
+        duels.ReceivePvpInfo(
+            new()
+            {
+                IsOpen = true,
+                CalTime = 86_400,
+                EndTime = 172_800,
+            }
+        );
         var theo = new PvpMatchInfo
         {
-            Sequence = 1, SongId = 2, Difficulty = StageDifficulty.SD_HARD, Nickname = "Theo", Level = 14, OpponentElo = 1231, OpponentRankingGrade = 3,
+            Sequence = 1,
+            SongId = 2,
+            Difficulty = StageDifficulty.SD_HARD,
+            Nickname = "Theo",
+            Level = 14,
+            OpponentElo = 1231,
+            OpponentRankingGrade = 3,
             OpponentDeckInfo = new()
             {
                 LeaderCharacter = 3,
@@ -85,5 +126,13 @@ static class Rival
         duels.SelectMatchItem(theo);
     }
 
-    static CharacterInfoResponse Star(int id, int grade, int level) => new() { CharacterId = id, Grade = grade, Level = level, SkillLevel = 3, TypeLevel = 1 };
+    static CharacterInfoResponse Star(int id, int grade, int level) =>
+        new()
+        {
+            CharacterId = id,
+            Grade = grade,
+            Level = level,
+            SkillLevel = 3,
+            TypeLevel = 1,
+        };
 }

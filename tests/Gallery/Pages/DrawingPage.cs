@@ -3,13 +3,18 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Shapes in the theme's faces, every icon, a picture in all the ways it can be shown, and panels that cut, soften, fade and mask.</summary>
+/// <summary>
+/// Shapes in the theme's faces, every icon, a picture in all the ways it can be shown, and panels that cut, soften,
+/// fade and mask.
+/// </summary>
 public sealed class DrawingPage : Page
 {
     const float PictureSize = 150;
 
     Picture cover = null!;
-    Image moving = null!, gauge = null!, bar = null!;
+    Image moving = null!;
+    Image gauge = null!;
+    Image bar = null!;
     SceneObject ribbon = null!;
 
     protected override void Build()
@@ -58,13 +63,30 @@ public sealed class DrawingPage : Page
             }
             y -= 112;
         }
-        var rainbow = new Gradient(90, (0, Theme.Bad), (0.33f, Theme.Gold), (0.66f, Theme.Good), (1, Theme.Elements.Dance));
+        var rainbow = new Gradient(
+            90,
+            (0, Theme.Bad),
+            (0.33f, Theme.Gold),
+            (0.66f, Theme.Good),
+            (1, Theme.Elements.Dance)
+        );
         card.With(
             new Shape(120, 120, Theme.Box, 30) { Stroke = new(7, rainbow) }.At(-370, -165),
             new Shape(120, 120, Theme.Gold, Shape.Round) { Shadows = [new(0, 50, Theme.Gold)] }.At(-210, -165),
-            new Shape(180, 90, new Gradient(0, (0, SKColors.White), (1, Theme.Pink)) { Around = (0.35f, 0.3f, 120, 80) }) { Oval = true }.At(-30, -165),
-            new Shape(120, 120, Theme.Box, 30) { Shadows = [new(6, 16, Theme.Ink.WithAlpha(0x80)) { Inside = true }] }.At(150, -165),
-            Shape.Line(new(12, Theme.Cool), new(0, 40), new(60, -40), new(110, 30), new(160, -40)).At(260, -165));
+            new Shape(
+                180,
+                90,
+                new Gradient(0, (0, SKColors.White), (1, Theme.Pink)) { Around = (0.35f, 0.3f, 120, 80) }
+            )
+            {
+                Oval = true,
+            }.At(-30, -165),
+            new Shape(120, 120, Theme.Box, 30)
+            {
+                Shadows = [new(6, 16, Theme.Ink.WithAlpha(0x80)) { Inside = true }],
+            }.At(150, -165),
+            Shape.Line(new(12, Theme.Cool), new(0, 40), new(60, -40), new(110, 30), new(160, -40)).At(260, -165)
+        );
     }
 
     static void BuildIcons(Shape card)
@@ -73,7 +95,8 @@ public sealed class DrawingPage : Page
         foreach (string name in Icons.Names)
         {
             var icon = new Icon(name, 60, Theme.Ink);
-            if (i % 4 == 3) icon.Shadows = [new(0, 0, SKColors.White) { Spread = 5 }, new(4, 0, Theme.Pink) { Spread = 6 }];
+            if (i % 4 == 3)
+                icon.Shadows = [new(0, 0, SKColors.White) { Spread = 5 }, new(4, 0, Theme.Pink) { Spread = 6 }];
             card.With(icon.At(-396 + i % 10 * 88, 180 - i / 10 * 100));
             i++;
         }
@@ -101,7 +124,18 @@ public sealed class DrawingPage : Page
         turned.Object.Angles = new(0, 50, 15);
         var framed = Put(250, -80, 300);
         framed.Sprite = new("framed", cover, SKRectI.Create(cover.Width, cover.Height), new(60, 60, 60, 60));
-        card.With(new Shape(400, 40, Theme.Night, 20).At(-200, -200).With(new Image(cover) { Width = 300, Height = 30, Added = true }));
+        card.With(
+            new Shape(400, 40, Theme.Night, 20)
+                .At(-200, -200)
+                .With(
+                    new Image(cover)
+                    {
+                        Width = 300,
+                        Height = 30,
+                        Added = true,
+                    }
+                )
+        );
     }
 
     void BuildPanels(Shape card)
@@ -111,7 +145,16 @@ public sealed class DrawingPage : Page
         ribbon = row.Object;
         for (int i = -6; i <= 6; i++)
             row.With(new Shape(100, 100, i % 2 == 0 ? Theme.Pink : Theme.Elements.Dance, 24).At(i * 112, 0));
-        card.With(new Panel { Clipping = Clipping.Soft, RegionSize = new(840, 120), Softness = new(90, 0) }.At(0, 150).With(row));
+        card.With(
+            new Panel
+            {
+                Clipping = Clipping.Soft,
+                RegionSize = new(840, 120),
+                Softness = new(90, 0),
+            }
+                .At(0, 150)
+                .With(row)
+        );
 
         // Cut by a turned region; masked by a star; faded as one.
         var cutting = new Panel { Clipping = Clipping.Hard, RegionSize = new(150, 150) }.At(-330, -80);
@@ -121,10 +164,16 @@ public sealed class DrawingPage : Page
         var star = Own(Picture.FromImage(PaintStar(), "star"));
         card.With(
             cutting.With(upright),
-            new Panel { RegionSize = new(200, 200), Mask = star }.At(-110, -80).With(new Image(cover) { Width = 200, Height = 200 }),
-            new Panel { Alpha = 0.4f }.At(330, -80).With(
-                new Shape(150, 150, Theme.Pink, 30).At(-30, 30),
-                new Shape(150, 150, Theme.Elements.Dance, 30).At(30, -30)));
+            new Panel { RegionSize = new(200, 200), Mask = star }
+                .At(-110, -80)
+                .With(new Image(cover) { Width = 200, Height = 200 }),
+            new Panel { Alpha = 0.4f }
+                .At(330, -80)
+                .With(
+                    new Shape(150, 150, Theme.Pink, 30).At(-30, 30),
+                    new Shape(150, 150, Theme.Elements.Dance, 30).At(30, -30)
+                )
+        );
 
         var fan = new Mesh().At(110, -80);
         fan.Set([new(0, -90), new(90, 70), new(-90, 70)], [Theme.Pink, Theme.Gold, Theme.Elements.Dance]);
@@ -136,7 +185,8 @@ public sealed class DrawingPage : Page
     {
         using var surface = SKSurface.Create(new SKImageInfo(300, 300));
         using var paint = new SKPaint { IsAntialias = true };
-        using (var sky = new Gradient(160, (0, Theme.LightNight), (1, Theme.Pink)).Over(SKRect.Create(300, 300))) paint.Shader = sky;
+        using (var sky = new Gradient(160, (0, Theme.LightNight), (1, Theme.Pink)).Over(SKRect.Create(300, 300)))
+            paint.Shader = sky;
         surface.Canvas.DrawPaint(paint);
         paint.Shader = null;
         Fill("M206 44 a52 52 0 1 0 0.1 0 Z", Theme.Gold);

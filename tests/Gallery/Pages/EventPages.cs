@@ -6,7 +6,8 @@ namespace Velmora.Gallery;
 /// <summary>A popup of the events, as the player finds them who is in the middle of each.</summary>
 abstract class EventPopupPage(Action open) : PopupPage(() => Learn(open))
 {
-    protected EventPopupPage(string popupClass, Func<PopupParam?> param) : this(() => WebRequest2.Front.OpenPopup(popupClass, param())) { }
+    protected EventPopupPage(string popupClass, Func<PopupParam?> param)
+        : this(() => WebRequest2.Front.OpenPopup(popupClass, param())) { }
 
     protected static HXEvent Find(PlayEventType type)
     {
@@ -14,42 +15,65 @@ abstract class EventPopupPage(Action open) : PopupPage(() => Learn(open))
         return events.GetEvent(events.GetEventList().First(entry => entry.EventType == type).EventId)!;
     }
 
-    /// <summary>The game hears of events only in the lobby: first which there are, then how far the player is.</summary>
-    static void Learn(Action learned) => MainSceneConfig.AskForNews(new()).getAttendRewardList().setUserAttend().Request(_ => new WebRequest2()
-        .getPlayEventRecord(0, PlayEventType.NONE).getPlayEventRewardRecord(0, PlayEventType.NONE).getUserPuzzleEventValue().getTradeEventList()
-        .getMarbleInfo(Find(PlayEventType.MARBLE).EventId).Request(_ => learned()));
+    /// <summary>
+    /// The game hears of events only in the lobby: first which there are, then how far the player is.
+    /// </summary>
+    static void Learn(Action learned) =>
+        MainSceneConfig
+            .AskForNews(new())
+            .getAttendRewardList()
+            .setUserAttend()
+            .Request(_ =>
+                new WebRequest2()
+                    .getPlayEventRecord(0, PlayEventType.NONE)
+                    .getPlayEventRewardRecord(0, PlayEventType.NONE)
+                    .getUserPuzzleEventValue()
+                    .getTradeEventList()
+                    .getMarbleInfo(Find(PlayEventType.MARBLE).EventId)
+                    .Request(_ => learned())
+            );
 }
 
-abstract class EventPage(PlayEventType type) : EventPopupPage(nameof(HalvexEventPopup), () => new HalvexEventPopupParam { MoveEventId = Find(type).EventId })
+abstract class EventPage(PlayEventType type)
+    : EventPopupPage(nameof(HalvexEventPopup), () => new HalvexEventPopupParam { MoveEventId = Find(type).EventId })
 {
     protected internal override double Seconds => 2.5;
 }
 
 /// <summary>The same, where the player does something.</summary>
-abstract class UsedEventPage<T>(PlayEventType type, Action<T> use) : EventPage(type) where T : HalvexEventBase
+abstract class UsedEventPage<T>(PlayEventType type, Action<T> use) : EventPage(type)
+    where T : HalvexEventBase
 {
     bool isUsed;
 
     protected override void Frame()
     {
         base.Frame();
-        if (isUsed || WidgetScreen.Inst.CameraTrans.Below<T>() is not { } page || page.Object.Get<Panel>()!.Alpha < 1) return;
+        if (isUsed || WidgetScreen.Inst.CameraTrans.Below<T>() is not { } page || page.Object.Get<Panel>()!.Alpha < 1)
+            return;
         isUsed = true;
         use(page);
     }
 }
 
 /// <summary>The star hops without a throw, and a cell tells what it brings.</summary>
-sealed class WalkEventPage() : UsedEventPage<EventPanelMarble>(PlayEventType.MARBLE, static page =>
-{
-    page.SetRewardButton(false);
-    page.MoveCharacter(moveCount: 3, target: 10, static _ => { });
-    page.Object.AllBelow<MarbleSlot>()[3].Object.Get<Trigger>()!.Click();
-});
+sealed class WalkEventPage()
+    : UsedEventPage<EventPanelMarble>(
+        PlayEventType.MARBLE,
+        static page =>
+        {
+            page.SetRewardButton(false);
+            page.MoveCharacter(moveCount: 3, target: 10, static _ => { });
+            page.Object.AllBelow<MarbleSlot>()[3].Object.Get<Trigger>()!.Click();
+        }
+    );
 
 /// <summary>What ten pieces will bring.</summary>
-sealed class PuzzleGiftsPage() : UsedEventPage<HalvexEventPanelPuzzle>(PlayEventType.PUZZLE, static page => page.OnClickReward(3));
-sealed class PurchaseGiftsPage() : UsedEventPage<HalvexEventPanelCharge>(PlayEventType.CHARGE, static page => page.OnClicFinalRewardInfo());
+sealed class PuzzleGiftsPage()
+    : UsedEventPage<HalvexEventPanelPuzzle>(PlayEventType.PUZZLE, static page => page.OnClickReward(3));
+
+sealed class PurchaseGiftsPage()
+    : UsedEventPage<HalvexEventPanelCharge>(PlayEventType.CHARGE, static page => page.OnClicFinalRewardInfo());
 
 /// <summary>A puzzle alone, whose pieces are closed again. Below stands the number of each.</summary>
 sealed class PuzzlePage : Page
@@ -58,54 +82,107 @@ sealed class PuzzlePage : Page
     {
         const float size = 700;
         UIPuzzle puzzle = null!;
-        puzzle = new(size, size, index =>
-        {
-            puzzle.OpenPuzzle(index);
-            puzzle.UpdatePos(index, open: true, directUpdateUI: false);
-        });
+        puzzle = new(
+            size,
+            size,
+            index =>
+            {
+                puzzle.OpenPuzzle(index);
+                puzzle.UpdatePos(index, open: true, directUpdateUI: false);
+            }
+        );
         puzzle.UpdatePos("1,1,1", directUpdateUI: true);
         puzzle.Clear();
         puzzle.UpdatePos(UIPuzzle.Count / 2, open: true, directUpdateUI: true);
-        Object.With(puzzle.At(0, 40), Text(UIPuzzle.GetAllString(), Theme.Text.Small, SkiaSharp.SKColors.White).At(0, -size / 2));
+        Object.With(
+            puzzle.At(0, 40),
+            Text(UIPuzzle.GetAllString(), Theme.Text.Small, SkiaSharp.SKColors.White).At(0, -size / 2)
+        );
     }
 }
 
 sealed class PointsEventPage() : EventPage(PlayEventType.INGAME);
+
 sealed class MissionsEventPage() : EventPage(PlayEventType.MARIGO);
 
 /// <summary>The same in its other layout.</summary>
-sealed class SecondMissionsEventPage() : EventPopupPage(nameof(HalvexEventPopup), static () =>
-{
-    var missions = Find(PlayEventType.MARIGO);
-    missions.GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE)[0].DisplayType = 2;
-    return new HalvexEventPopupParam { MoveEventId = missions.EventId };
-});
+sealed class SecondMissionsEventPage()
+    : EventPopupPage(
+        nameof(HalvexEventPopup),
+        static () =>
+        {
+            var missions = Find(PlayEventType.MARIGO);
+            missions.GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE)[0].DisplayType = 2;
+            return new HalvexEventPopupParam { MoveEventId = missions.EventId };
+        }
+    );
 
 sealed class MarketEventPage() : EventPage(PlayEventType.TRADE);
+
 sealed class PuzzleEventPage() : EventPage(PlayEventType.PUZZLE);
+
 sealed class VisitsEventPage() : EventPage(PlayEventType.ATTEND);
+
 sealed class PurchasesEventPage() : EventPage(PlayEventType.CHARGE);
+
 sealed class BoardEventPage() : EventPage(PlayEventType.MARBLE);
 
 /// <summary>The calendar, with today's stamp.</summary>
 sealed class CalendarPage() : EventPopupPage(nameof(DailyeventPopup), static () => null);
 
 /// <summary>As the lobby opens it, which fetches its picture.</summary>
-sealed class FirstPurchasePage() : EventPopupPage(static () => PlayEventPopupOpenProcessor.DownloadTexture(VL2Util.userDataManager!.EventManager.GetFirstPaymentEvent()!.BackgroundImageUrl!,
-    static picture => WebRequest2.Front.OpenPopup(nameof(FirstChargeEventPopup), new FirstChargeEventPopupParam { BackgroundTexture = picture })));
+sealed class FirstPurchasePage()
+    : EventPopupPage(static () =>
+        PlayEventPopupOpenProcessor.DownloadTexture(
+            VL2Util.userDataManager!.EventManager.GetFirstPaymentEvent()!.BackgroundImageUrl!,
+            static picture =>
+                WebRequest2.Front.OpenPopup(
+                    nameof(FirstChargeEventPopup),
+                    new FirstChargeEventPopupParam { BackgroundTexture = picture }
+                )
+        )
+    );
 
 /// <summary>A song has brought points.</summary>
-sealed class EventResultPage() : EventPopupPage(nameof(PlayEventResultPopup), static () => new PlayEventResultPopupParam
-{
-    ClearClass = ClassType.ClassS,
-    PlayEventResultProc = new() { BeforeTotalPoint = 420, AfterTotalPoint = 460, BeforeNextStep = Find(PlayEventType.INGAME).GetNextStep(GoalType.GT_EVENT_POINT_TOTAL) },
-})
+sealed class EventResultPage()
+    : EventPopupPage(
+        nameof(PlayEventResultPopup),
+        static () =>
+            new PlayEventResultPopupParam
+            {
+                ClearClass = ClassType.ClassS,
+                PlayEventResultProc = new()
+                {
+                    BeforeTotalPoint = 420,
+                    AfterTotalPoint = 460,
+                    BeforeNextStep = Find(PlayEventType.INGAME).GetNextStep(GoalType.GT_EVENT_POINT_TOTAL),
+                },
+            }
+    )
 {
     protected internal override double Seconds => 4;
 }
 
-sealed class EventStepsPage() : EventPopupPage(nameof(PlayEventRewardListPopup), static () => new PlayEventRewardListPopupParam { CurEvent = Find(PlayEventType.INGAME) });
-sealed class EventSongsPage() : EventPopupPage(static () => EventBonusPage.Create(Find(PlayEventType.INGAME), QuestType.PlayEventBonus).Open());
-sealed class EventBonusMissionsPage() : EventPopupPage(static () => EventBonusPage.Create(Find(PlayEventType.MARIGO), QuestType.MarigoMission).Open());
-sealed class LapGiftsPage() : EventPopupPage(nameof(EventCompleteRewardListPopup), static () => new EventCompleteRewardListPopupParam { EventBase = Find(PlayEventType.MARBLE) });
-sealed class PiecesPage() : EventPopupPage(nameof(HalvexEventExchagePopup), static () => new HalvexEventExchagePopupParam { CurEvent = Find(PlayEventType.PUZZLE) });
+sealed class EventStepsPage()
+    : EventPopupPage(
+        nameof(PlayEventRewardListPopup),
+        static () => new PlayEventRewardListPopupParam { CurEvent = Find(PlayEventType.INGAME) }
+    );
+
+sealed class EventSongsPage()
+    : EventPopupPage(static () => EventBonusPage.Create(Find(PlayEventType.INGAME), QuestType.PlayEventBonus).Open());
+
+sealed class EventBonusMissionsPage()
+    : EventPopupPage(static () => EventBonusPage.Create(Find(PlayEventType.MARIGO), QuestType.MarigoMission).Open());
+
+sealed class LapGiftsPage()
+    : EventPopupPage(
+        nameof(EventCompleteRewardListPopup),
+        static () => new EventCompleteRewardListPopupParam { EventBase = Find(PlayEventType.MARBLE) }
+    );
+
+sealed class PiecesPage()
+    : EventPopupPage(
+        nameof(HalvexEventExchagePopup),
+        static () => new HalvexEventExchagePopupParam { CurEvent = Find(PlayEventType.PUZZLE) }
+    );

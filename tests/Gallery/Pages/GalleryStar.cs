@@ -14,7 +14,10 @@ sealed class GalleryStar(NewCharacterBase star) : IVLCharacter
     public PropertyType Property => default;
     public SkillData? Skill => null;
     public int SkillLevel => 0;
+
     public int GetPerformanceValue(StatType statType) => 0;
+
     public float GetElementMatchBonusRate() => 0;
+
     public float AddLeaderSkillGauge() => 0;
 }

@@ -1,3 +1,7 @@
 namespace Velmora.Gallery;
 
-sealed class GrandPrixEntriesPage() : ContestPopupPage(nameof(MainSceneContentsPopupGrandPrix), static () => new MainSceneContentsPopupGrandPrixParam());
+sealed class GrandPrixEntriesPage()
+    : ContestPopupPage(
+        nameof(MainSceneContentsPopupGrandPrix),
+        static () => new MainSceneContentsPopupGrandPrixParam()
+    );

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>What lessons point with: a marker from eight sides, a guide at each side of a control, and the pages before a play.</summary>
+/// <summary>
+/// What lessons point with: a marker from eight sides, a guide at each side of a control, and the pages before a play.
+/// </summary>
 class GuidesPage : Page
 {
     const string Name = "Marked";
@@ -14,10 +16,21 @@ class GuidesPage : Page
 
     protected override void Build()
     {
-        Object.With(new Mountains(), Button("Play", Look.Go, 300).Named(Name).At(260, 60), Row(Theme.Gap, [
-            Button("Marker").Then(() => Show("BUTTON_MARK", "mark", $"{1 + side++ % 8}", Name)),
-            .. new[] { "Left", "Right", "Top", "Bottom" }.Select(side => Button(side).Then(() => Explain(side))),
-            .. new[] { "Tap", "Long", "Flick" }.Select(lesson => Button(lesson).Then(() => Teach(lesson)))]).At(0, -440));
+        Object.With(
+            new Mountains(),
+            Button("Play", Look.Go, 300).Named(Name).At(260, 60),
+            Row(
+                    Theme.Gap,
+                    [
+                        Button("Marker").Then(() => Show("BUTTON_MARK", "mark", $"{1 + side++ % 8}", Name)),
+                        .. new[] { "Left", "Right", "Top", "Bottom" }.Select(side =>
+                            Button(side).Then(() => Explain(side))
+                        ),
+                        .. new[] { "Tap", "Long", "Flick" }.Select(lesson => Button(lesson).Then(() => Teach(lesson))),
+                    ]
+                )
+                .At(0, -440)
+        );
     }
 
     protected override void Started() => First();
@@ -30,11 +43,24 @@ class GuidesPage : Page
         world.Dispose();
     }
 
-    protected static void Explain(string side) => Show($"SHOW_DUDE_GUIDE_{side.ToUpperInvariant()}", Name, "TUTORIAL_TAP_EXPLAIN");
-    protected static void Teach(string lesson) => Show("PLAY_INGAME_TUTORIAL", $"Prefabs/IngameTutorial/Lesson{lesson}");
+    protected static void Explain(string side) =>
+        Show($"SHOW_DUDE_GUIDE_{side.ToUpperInvariant()}", Name, "TUTORIAL_TAP_EXPLAIN");
+
+    protected static void Teach(string lesson) =>
+        Show("PLAY_INGAME_TUTORIAL", $"Prefabs/IngameTutorial/Lesson{lesson}");
 
     protected static void Show(string action, string first, string second = "", string third = "") =>
-        ScenarioPlayer.Init().PlaySequence(new() { Action = action, Param1 = first, Param2 = second, Param3 = third });
+        ScenarioPlayer
+            .Init()
+            .PlaySequence(
+                new()
+                {
+                    Action = action,
+                    Param1 = first,
+                    Param2 = second,
+                    Param3 = third,
+                }
+            );
 }
 
 /// <summary>The same with a marker.</summary>

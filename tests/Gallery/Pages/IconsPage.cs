@@ -5,9 +5,25 @@ namespace Velmora.Gallery;
 /// <summary>Every icon with the name by which layouts ask for it.</summary>
 sealed class IconsPage : Page
 {
-    protected override void Build() => Object.With(
-        Card(1824, 984, Grid(11, 18, [.. Icons.Names.Select(static name => Column(8, new Icon(name, 72, Theme.Ink), Small(name)).Sized(142, 130))])).Aligned(Align.Center));
+    protected override void Build() =>
+        Object.With(
+            Card(
+                    1824,
+                    984,
+                    Grid(
+                        11,
+                        18,
+                        [
+                            .. Icons.Names.Select(static name =>
+                                Column(8, new Icon(name, 72, Theme.Ink), Small(name)).Sized(142, 130)
+                            ),
+                        ]
+                    )
+                )
+                .Aligned(Align.Center)
+        );
 
     /// <summary>One without a path would draw nothing.</summary>
-    protected internal override void Check(Pixels pixels) => Assert.All(Icons.Names, static name => Assert.False(Icons.Find(name)!.IsEmpty));
+    protected internal override void Check(Pixels pixels) =>
+        Assert.All(Icons.Names, static name => Assert.False(Icons.Find(name)!.IsEmpty));
 }

@@ -5,7 +5,9 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Gallery;
 
-/// <summary>A whole play with the account's own stars, which plays itself. Compare it with the picture of a play.</summary>
+/// <summary>
+/// A whole play with the account's own stars, which plays itself. Compare it with the picture of a play.
+/// </summary>
 sealed class InGamePage() : ScenePage(StillScene.Id, new StillParam(Open))
 {
     protected internal override double Seconds => 9;
@@ -18,13 +20,33 @@ sealed class InGamePage() : ScenePage(StillScene.Id, new StillParam(Open))
         VLHostRenderer.PreplayAllNow();
         VLHostRenderer.GetInstance()!.Config.SetAutoPlayModeDebug(true);
         var stage = VL2Util.tableDataManager!.QuickPlayManager.GetAllStageList()[0];
-        var key = new StageKey { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = stage.StageId };
+        var key = new StageKey
+        {
+            StageMode = StageModeType.Quick,
+            StageSubMode = StageSubModeType.Quick_Normal,
+            StageId = stage.StageId,
+        };
         var data = new StageData(new UserStage(), stage);
         var play = InGameDataMaker.GetInGameData(key, data, 10_000, "");
         using var chart = new MemoryStream();
-        B2File.Write(chart, PlayPage.ChartOf("7:96 10:144:0:48 7:192 8:240 9:240 6:288 11:336:50 7:384 8:408 9:432 10:456 6:480 11:504 7:528 10:552", lines: 6));
+        B2File.Write(
+            chart,
+            PlayPage.ChartOf(
+                "7:96 10:144:0:48 7:192 8:240 9:240 6:288 11:336:50 7:384 8:408 9:432 10:456 6:480 11:504 7:528 10:552",
+                lines: 6
+            )
+        );
         play.PTData = chart.ToArray();
-        SceneManager.OpenScene(GameDefine.ENUM_SCENE_INGAME, false, new InGameSceneParam { StageKey = key, InGameData = play, SelectedStageData = data });
+        SceneManager.OpenScene(
+            GameDefine.ENUM_SCENE_INGAME,
+            false,
+            new InGameSceneParam
+            {
+                StageKey = key,
+                InGameData = play,
+                SelectedStageData = data,
+            }
+        );
     }
 
     protected override void Destroyed()
@@ -37,6 +59,7 @@ sealed class InGamePage() : ScenePage(StillScene.Id, new StillParam(Open))
     /// <summary>The gallery's own sky lies on the UI, over the field of a play.</summary>
     internal static void ShowSky(bool visible)
     {
-        foreach (var sky in GameHost.Current!.Ui.AllBelow<NightSky>().ToList()) sky.Object.Active = visible;
+        foreach (var sky in GameHost.Current!.Ui.AllBelow<NightSky>().ToList())
+            sky.Object.Active = visible;
     }
 }

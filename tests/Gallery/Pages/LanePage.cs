@@ -21,16 +21,44 @@ sealed class LanePage : Page
     protected override void Build()
     {
         var stage = new SceneObject("Stage") { Parent = Object };
-        camera = new Camera { Order = 200, Perspective = true, Looks = stage }.At(0, 4, -2.4f);
+        camera = new Camera
+        {
+            Order = 200,
+            Perspective = true,
+            Looks = stage,
+        }.At(0, 4, -2.4f);
         camera.Object.Angles = new(Pitch, 0, 0);
         Object.With(camera);
 
         foreach (float side in (ReadOnlySpan<float>)[-2.2f, 2.2f])
-            Put(new Shape(308, 1674, Theme.Night) { Pivot = Pivot.Bottom, Stroke = new(4, Theme.White(0xb0)) }, side, -1, turn: 90, depth: -2);
+            Put(
+                new Shape(308, 1674, Theme.Night) { Pivot = Pivot.Bottom, Stroke = new(4, Theme.White(0xb0)) },
+                side,
+                -1,
+                turn: 90,
+                depth: -2
+            );
         foreach (float x in hits)
-            Put(new(100 * Theme.Notes.OutlineWidth, 100 * Theme.Notes.OutlineHeight, Theme.White(0x20), Shape.Round) { Stroke = new(100 * Theme.Notes.OutlineLine, SKColors.White) }, x, 0);
+            Put(
+                new(100 * Theme.Notes.OutlineWidth, 100 * Theme.Notes.OutlineHeight, Theme.White(0x20), Shape.Round)
+                {
+                    Stroke = new(100 * Theme.Notes.OutlineLine, SKColors.White),
+                },
+                x,
+                0
+            );
 
-        Put(new Shape(100 * Theme.Notes.BodyWidth, 540, Theme.Notes.Long.WithAlpha(0xc0)) { Pivot = Pivot.Bottom, Stroke = new(100 * Theme.Notes.BodyEdge, SKColors.White) }, 2.2f, 0, turn: 90, depth: -1);
+        Put(
+            new Shape(100 * Theme.Notes.BodyWidth, 540, Theme.Notes.Long.WithAlpha(0xc0))
+            {
+                Pivot = Pivot.Bottom,
+                Stroke = new(100 * Theme.Notes.BodyEdge, SKColors.White),
+            },
+            2.2f,
+            0,
+            turn: 90,
+            depth: -1
+        );
         PutNote(2.2f, 0, Theme.Notes.Long);
         PutNote(2.2f, 5.4f, Theme.Notes.Long);
         PutNote(-3.2f, 1.5f, Theme.Notes.Tap);
@@ -45,11 +73,22 @@ sealed class LanePage : Page
         card.Object.Angles = new(20, 40, 10);
 
         void PutNote(float x, float z, SKColor color, SKColor? rim = null) =>
-            Put(new(100 * Theme.Notes.HeadWidth, 100 * Theme.Notes.HeadHeight, color, Shape.Round)
-            {
-                Stroke = new(100 * Theme.Notes.HeadRim, rim ?? SKColors.White),
-                Shadows = [new(100 * Theme.Notes.HeadEdge, 0, new((byte)(color.Red / 2), (byte)(color.Green / 2), (byte)(color.Blue / 2)))],
-            }, x, z);
+            Put(
+                new(100 * Theme.Notes.HeadWidth, 100 * Theme.Notes.HeadHeight, color, Shape.Round)
+                {
+                    Stroke = new(100 * Theme.Notes.HeadRim, rim ?? SKColors.White),
+                    Shadows =
+                    [
+                        new(
+                            100 * Theme.Notes.HeadEdge,
+                            0,
+                            new((byte)(color.Red / 2), (byte)(color.Green / 2), (byte)(color.Blue / 2))
+                        ),
+                    ],
+                },
+                x,
+                z
+            );
 
         void Put(Shape shape, float x, float z, float turn = Pitch, int depth = 0)
         {
@@ -60,7 +99,9 @@ sealed class LanePage : Page
         }
     }
 
-    /// <summary>The middle of a judge line has its known place, and the card's corners lie where the camera sees them.</summary>
+    /// <summary>
+    /// The middle of a judge line has its known place, and the card's corners lie where the camera sees them.
+    /// </summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(Theme.Notes.Long, pixels[470, -347]);

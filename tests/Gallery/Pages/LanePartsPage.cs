@@ -5,7 +5,9 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora.Gallery;
 
-/// <summary>What lanes and notes can do, and no play shows: each behind a button. At first the circles strike gold.</summary>
+/// <summary>
+/// What lanes and notes can do, and no play shows: each behind a button. At first the circles strike gold.
+/// </summary>
 sealed class LanePartsPage : PlayPage
 {
     static readonly SKSizeI dots = new(64, 64);
@@ -27,17 +29,40 @@ sealed class LanePartsPage : PlayPage
         InGamePage.ShowSky(false);
         Field.m_InGameCamera.Order = 50; // below the buttons
         hold = (VLNote3DLong)Template.Find("Prefabs/Note/3DNote_Long")!.Create(Field.Object);
-        Column buttons = Column(12,
-            Do("Style", () => Gear.SetJudgementLineEffect((eJudgeCircleStyle)(style = (style + 1) % (int)eJudgeCircleStyle.Max))),
+        Column buttons = Column(
+            12,
+            Do(
+                "Style",
+                () => Gear.SetJudgementLineEffect((eJudgeCircleStyle)(style = (style + 1) % (int)eJudgeCircleStyle.Max))
+            ),
             Do("Circles by style", () => side.SetJudgementCircles((eJudgeCircleStyle)style)),
             Do("Move them", () => side.SetCirclePos(new(Random.Shared.NextSingle() * 2 - 1, 0, 3))),
-            Do("Burst of sparks", () => sparks.PlayCoolbomb(eNoteType.Single, eNoteDirection.Normal, true, eNoteSide.LeftBackward, 7, new(-2.2f, 0, 2), isTwin: false)),
+            Do(
+                "Burst of sparks",
+                () =>
+                    sparks.PlayCoolbomb(
+                        eNoteType.Single,
+                        eNoteDirection.Normal,
+                        true,
+                        eNoteSide.LeftBackward,
+                        7,
+                        new(-2.2f, 0, 2),
+                        isTwin: false
+                    )
+            ),
             Do("Thick and thin", () => hold.SetThickness(1.6f)),
             Do("Hide its head", hold.HideWhenHit),
             Do("Hide its end", hold.HideWhenHitEnd),
-            Do("Picture on lanes", () => LaneSurface.ChangeTexture(LaneSurface.Texture == null ? pattern ??= Dots() : null)),
+            Do(
+                "Picture on lanes",
+                () => LaneSurface.ChangeTexture(LaneSurface.Texture == null ? pattern ??= Dots() : null)
+            ),
             Do("Centre", () => Swing(eGearAnimation.superflick_CL_to_Forward, eGearAnimation.superflick_CR_to_Forward)),
-            Do("And back", () => Swing(eGearAnimation.superflick_CL_to_Backward, eGearAnimation.superflick_CR_to_Backward)));
+            Do(
+                "And back",
+                () => Swing(eGearAnimation.superflick_CL_to_Backward, eGearAnimation.superflick_CR_to_Backward)
+            )
+        );
         Object.With(buttons.At(-760, 0));
 
         Field.Object.With(sparks);
@@ -46,7 +71,11 @@ sealed class LanePartsPage : PlayPage
         side.Create(1, new(-0.6f, 0, 0), new(0.6f, 0, 0));
         side.SetJudgementCircles(eJudgeCircleStyle.Shield);
         board.UniversCam = Field.m_InGameCamera;
-        board.Object.With(new Shape(120, 60, Theme.Go, 12) { Depth = PlayDepth.Displays }.With(new Label("Turned to you") { Size = 16, Depth = PlayDepth.Displays + 1 }));
+        board.Object.With(
+            new Shape(120, 60, Theme.Go, 12) { Depth = PlayDepth.Displays }.With(
+                new Label("Turned to you") { Size = 16, Depth = PlayDepth.Displays + 1 }
+            )
+        );
         board.Object.Scale = new(0.01f);
         hold.Object.Position = new(1.1f, 0, 2);
         hold.SetVerticalScale(isLongNote: true, bodyLength: 3, remainingLength: 3, isHitStart: false, isHitEnd: false);
@@ -68,7 +97,8 @@ sealed class LanePartsPage : PlayPage
         base.Destroyed();
     }
 
-    protected internal override void Check(Pixels pixels) => Assert.True(pixels[PlayField.TouchX[6], PlayField.HitY].Red > 60); // a golden circle
+    protected internal override void Check(Pixels pixels) =>
+        Assert.True(pixels[PlayField.TouchX[6], PlayField.HitY].Red > 60); // a golden circle
 
     static void Swing(eGearAnimation left, eGearAnimation right)
     {

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>A large popup with rows to press: they end in an arrow, a value or a switch. The second one is held.</summary>
+/// <summary>
+/// A large popup with rows to press: they end in an arrow, a value or a switch. The second one is held.
+/// </summary>
 sealed class LargePopupPage : Page
 {
     const float RowWidth = 624;
@@ -11,21 +13,38 @@ sealed class LargePopupPage : Page
 
     protected override void Build()
     {
-        var left = Column(16,
-            Option("sound", Theme.Rgb(0xff5fa8), "Sound"), Option("tune", Theme.Gem, "Timing", Row(14, Text("+24 ms", Theme.Text.Input, Theme.Rgb(0x6246ea)), Arrow())),
-            Option("ticket", Theme.Elements.Session, "Coupon"), Option("key", Theme.Elements.Dance, "Migration code"), Option("talk", Theme.Good, "Help desk"));
-        var right = Column(16,
-            Option("bell", Theme.Notes.Flick, "Tell me when a song ends", Switch()), Option("buzz", Theme.Notes.Tap, "Vibration", Switch(on: true)),
-            Option("lanes", Theme.Rgb(0x7a5cff), "Lines between idle lanes", Switch(on: true)), Option("screen", Theme.Rgb(0x5a78e8), "Low resolution", Switch()),
-            Option("news", Theme.Rgb(0xe8569a), "A name that is much too long for its row", Switch(on: true)));
-        var sheet = PopupSheet(1364, 874, Title("Settings"), Row(20, left, right), pressed.Inside(bottom: 36)).Topped(Disc("gear", Theme.Go));
+        var left = Column(
+            16,
+            Option("sound", Theme.Rgb(0xff5fa8), "Sound"),
+            Option(
+                "tune",
+                Theme.Gem,
+                "Timing",
+                Row(14, Text("+24 ms", Theme.Text.Input, Theme.Rgb(0x6246ea)), Arrow())
+            ),
+            Option("ticket", Theme.Elements.Session, "Coupon"),
+            Option("key", Theme.Elements.Dance, "Migration code"),
+            Option("talk", Theme.Good, "Help desk")
+        );
+        var right = Column(
+            16,
+            Option("bell", Theme.Notes.Flick, "Tell me when a song ends", Switch()),
+            Option("buzz", Theme.Notes.Tap, "Vibration", Switch(on: true)),
+            Option("lanes", Theme.Rgb(0x7a5cff), "Lines between idle lanes", Switch(on: true)),
+            Option("screen", Theme.Rgb(0x5a78e8), "Low resolution", Switch()),
+            Option("news", Theme.Rgb(0xe8569a), "A name that is much too long for its row", Switch(on: true))
+        );
+        var sheet = PopupSheet(1364, 874, Title("Settings"), Row(20, left, right), pressed.Inside(bottom: 36))
+            .Topped(Disc("gear", Theme.Go));
         CloseButton(sheet);
         Object.With(sheet);
         left.Object.Children[1].Get<Trigger>()!.Pressed.Run(this);
     }
 
     /// <summary>The held row is darker than its neighbours.</summary>
-    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-300, 110].Red < pixels[-300, 235].Red - 15);
+    protected internal override void Check(Pixels pixels) =>
+        Assert.True(pixels[-300, 110].Red < pixels[-300, 235].Red - 15);
 
-    ListLine Option(string icon, Gradient color, string title, Component? end = null) => OptionRow(RowWidth, icon, color, title, end).Then(() => pressed.Text = title);
+    ListLine Option(string icon, Gradient color, string title, Component? end = null) =>
+        OptionRow(RowWidth, icon, color, title, end).Then(() => pressed.Text = title);
 }

@@ -6,7 +6,10 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Gallery;
 
-/// <summary>The lasting connections and the publisher, with the real server: who is connected, the chat, and all that can go wrong with both.</summary>
+/// <summary>
+/// The lasting connections and the publisher, with the real server: who is connected, the chat, and all that can go
+/// wrong with both.
+/// </summary>
 sealed class LinksPage() : ScenePage(LinksScene.Id);
 
 [Scene(Id)]
@@ -17,17 +20,35 @@ sealed class LinksScene : SceneVL2<LinksConfig>
 
 sealed class LinksConfig : SceneVL2Config
 {
-    const int Package = 101, NoticeId = 500, Somebody = 1_000_000_001, Nobody = 1;
-    const float TopHeight = 112, Height = 848, ChatWidth = 1080, ButtonWidth = 300;
+    const int Package = 101;
+    const int NoticeId = 500;
+    const int Somebody = 1_000_000_001;
+    const int Nobody = 1;
+    const float TopHeight = 112;
+    const float Height = 848;
+    const float ChatWidth = 1080;
+    const float ButtonWidth = 300;
     const int Lines = 14;
 
     readonly (string Icon, SKColor Color, Func<TcpSession?> Session)[] sessions =
     [
-        ("key", Theme.Elements.Session, static () => Network.LoginSession), ("talk", Theme.Elements.Dance, static () => Network.FrontendSession),
-        ("people", Theme.Elements.Support, static () => Network.LobbySession), ("swords", Theme.Elements.Vocal, static () => Network.PVPSession),
+        ("key", Theme.Elements.Session, static () => Network.LoginSession),
+        ("talk", Theme.Elements.Dance, static () => Network.FrontendSession),
+        ("people", Theme.Elements.Support, static () => Network.LobbySession),
+        ("swords", Theme.Elements.Vocal, static () => Network.PVPSession),
     ];
     readonly InputField words = Input(700, "Say something", 40);
-    readonly Label[] lines = [.. Enumerable.Range(0, Lines).Select(static _ => new Label { Size = Theme.Text.Tab, Color = Theme.Ink, MaxWidth = ChatWidth - 2 * Theme.Cards.Padding })];
+    readonly Label[] lines =
+    [
+        .. Enumerable
+            .Range(0, Lines)
+            .Select(static _ => new Label
+            {
+                Size = Theme.Text.Tab,
+                Color = Theme.Ink,
+                MaxWidth = ChatWidth - 2 * Theme.Cards.Padding,
+            }),
+    ];
     readonly Label channel = Text("No channel", Theme.Text.Tab, Theme.SoftInk);
     readonly VL2ButtonDirection power = Button("Server off", Look.Cool, ButtonWidth);
 
@@ -46,21 +67,51 @@ sealed class LinksConfig : SceneVL2Config
         Object.With(
             new NightSky(),
             Card(1824, TopHeight, Row(Theme.Gap, [.. pills, gems])).From(48, 48),
-            Card(ChatWidth, Height, channel, new Column { Gap = 10, Along = Align.Start }.With(lines).AlignStart().Sized(ChatWidth - 2 * Theme.Cards.Padding, 610),
-                Row(Theme.Gap, words, Button("Send", Look.Go, 220).Then(Say))).From(48, 48 + TopHeight + Theme.Gap),
-            Card(1824 - ChatWidth - Theme.Gap, Height, Grid(2, Theme.Gap,
-                Button("Whisper", width: ButtonWidth).Then(static () => Player.ChatManager.PrivateChat(Somebody, "Juniper", "Are you there?")),
-                Button("To number 1", width: ButtonWidth).Then(static () => Player.ChatManager.PrivateChat(Nobody, "Nobody", "And you?")),
-                power.Then(SwitchServer),
-                Button("Maintenance", Look.Cool, ButtonWidth).Then(static () => Restart(10)),
-                Button("Buy gems", Look.Go, ButtonWidth).Then(static () => PurchaseProcess.Purchase(Shops, Shops.GetPackageStoreBase(Package), Shops.GetShopUI(Package), ShopTabType.Prism)),
-                Button("Notice in 10 s", width: ButtonWidth).Then(static () => LocalPushNotification.ReservePush(NoticeId, 10, "Your stars miss you.")),
-                Button("Crash report", width: ButtonWidth).Then(Crash))).From(48 + ChatWidth + Theme.Gap, 48 + TopHeight + Theme.Gap));
+            Card(
+                    ChatWidth,
+                    Height,
+                    channel,
+                    new Column { Gap = 10, Along = Align.Start }
+                        .With(lines)
+                        .AlignStart()
+                        .Sized(ChatWidth - 2 * Theme.Cards.Padding, 610),
+                    Row(Theme.Gap, words, Button("Send", Look.Go, 220).Then(Say))
+                )
+                .From(48, 48 + TopHeight + Theme.Gap),
+            Card(
+                    1824 - ChatWidth - Theme.Gap,
+                    Height,
+                    Grid(
+                        2,
+                        Theme.Gap,
+                        Button("Whisper", width: ButtonWidth)
+                            .Then(static () => Player.ChatManager.PrivateChat(Somebody, "Juniper", "Are you there?")),
+                        Button("To number 1", width: ButtonWidth)
+                            .Then(static () => Player.ChatManager.PrivateChat(Nobody, "Nobody", "And you?")),
+                        power.Then(SwitchServer),
+                        Button("Maintenance", Look.Cool, ButtonWidth).Then(static () => Restart(10)),
+                        Button("Buy gems", Look.Go, ButtonWidth)
+                            .Then(static () =>
+                                PurchaseProcess.Purchase(
+                                    Shops,
+                                    Shops.GetPackageStoreBase(Package),
+                                    Shops.GetShopUI(Package),
+                                    ShopTabType.Prism
+                                )
+                            ),
+                        Button("Notice in 10 s", width: ButtonWidth)
+                            .Then(static () => LocalPushNotification.ReservePush(NoticeId, 10, "Your stars miss you.")),
+                        Button("Crash report", width: ButtonWidth).Then(Crash)
+                    )
+                )
+                .From(48 + ChatWidth + Theme.Gap, 48 + TopHeight + Theme.Gap)
+        );
     }
 
     public override void OnStart()
     {
-        if (Machine.Publisher is LocalPublisher shop) shop.Confirm = PaymentQuestion.Ask;
+        if (Machine.Publisher is LocalPublisher shop)
+            shop.Confirm = PaymentQuestion.Ask;
         ClientAuthInfo.Instance.RegNation = "CN";
         Network.Inspected += ShowInspection;
         Player.ChatManager.RegisterChannelSubscriber(ShowChannel);
@@ -71,9 +122,13 @@ sealed class LinksConfig : SceneVL2Config
     protected override void Frame()
     {
         base.Frame();
-        foreach (var (pill, (_, _, session)) in pills.Zip(sessions)) pill.Text = session() is { } known ? $"{known.SessionName.Replace("Session", "")} {known.Status}".ToLowerInvariant() : "none";
+        foreach (var (pill, (_, _, session)) in pills.Zip(sessions))
+            pill.Text = session() is { } known
+                ? $"{known.SessionName.Replace("Session", "")} {known.Status}".ToLowerInvariant()
+                : "none";
         gems.Text = $"{Player.User.Asset.PrismPoint:N0}";
-        foreach (var (label, line) in lines.Zip(Player.ChatManager.DumpCurrentChat().TakeLast(Lines))) label.Text = TextOf(line);
+        foreach (var (label, line) in lines.Zip(Player.ChatManager.DumpCurrentChat().TakeLast(Lines)))
+            label.Text = TextOf(line);
     }
 
     public override void OnClose()
@@ -82,23 +137,27 @@ sealed class LinksConfig : SceneVL2Config
         Network.TurnOff();
         Network.Inspected -= ShowInspection;
         Player.ChatManager.UnregisterChannelSubscriber(ShowChannel);
-        if (isOff) SampleWorld.Server.Begin();
+        if (isOff)
+            SampleWorld.Server.Begin();
     }
 
-    static string TextOf(ChatContextBase line) => line switch
-    {
-        ChattingContext said => $"{said.Nickname}: {said.Message}",
-        ChattingMyContext said => $"{said.Nickname} (you): {said.Message}",
-        ChattingPrivateSendContext whisper => $"To {whisper.Nickname}: {whisper.Message}",
-        ChattingPrivateReceiveContext whisper => $"{whisper.Nickname} whispers: {whisper.Message}",
-        ChattingConnectNotifyContext place => $"Channel {place.Nation} {place.Channel}",
-        ChattingNoticeContext notice => notice.Text,
-        _ => $"{line}",
-    };
+    static string TextOf(ChatContextBase line) =>
+        line switch
+        {
+            ChattingContext said => $"{said.Nickname}: {said.Message}",
+            ChattingMyContext said => $"{said.Nickname} (you): {said.Message}",
+            ChattingPrivateSendContext whisper => $"To {whisper.Nickname}: {whisper.Message}",
+            ChattingPrivateReceiveContext whisper => $"{whisper.Nickname} whispers: {whisper.Message}",
+            ChattingConnectNotifyContext place => $"Channel {place.Nation} {place.Channel}",
+            ChattingNoticeContext notice => notice.Text,
+            _ => $"{line}",
+        };
 
-    static void ShowInspection(Frontend.SC.InspectNotice notice) => InspectionNotice.Instance.Show(notice.NoticeSubId, notice.ContentDict, notice.IsNotice);
+    static void ShowInspection(Frontend.SC.InspectNotice notice) =>
+        InspectionNotice.Instance.Show(notice.NoticeSubId, notice.ContentDict, notice.IsNotice);
 
-    void ShowChannel(int nation, int number) => channel.Text = number == 0 ? "No channel" : $"Channel {number} of nation {nation}";
+    void ShowChannel(int nation, int number) =>
+        channel.Text = number == 0 ? "No channel" : $"Channel {number} of nation {nation}";
 
     void Say()
     {
@@ -109,8 +168,10 @@ sealed class LinksConfig : SceneVL2Config
     void SwitchServer()
     {
         isOff = !isOff;
-        if (isOff) SampleWorld.Server.End(ServiceInfo.Instance.ChatServerPort);
-        else SampleWorld.Server.Begin();
+        if (isOff)
+            SampleWorld.Server.End(ServiceInfo.Instance.ChatServerPort);
+        else
+            SampleWorld.Server.Begin();
         power.Text = isOff ? "Server on" : "Server off";
     }
 
@@ -122,7 +183,10 @@ sealed class LinksConfig : SceneVL2Config
 
     void Crash()
     {
-        Machine.Resources = new FolderResources(Repository.Made, Path.GetDirectoryName(Machine.Resources.PlayerFolder)!); // the page's own folder goes with it
+        Machine.Resources = new FolderResources(
+            Repository.Made,
+            Path.GetDirectoryName(Machine.Resources.PlayerFolder)!
+        ); // the page's own folder goes with it
         new CrashReporter(new(eCrashWriteType.EWRITEFILE, "Gallery")).StartCrashReporter(this);
         Debug.LogException(new InvalidOperationException("Somebody pressed the button."));
     }

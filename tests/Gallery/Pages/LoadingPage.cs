@@ -8,6 +8,7 @@ sealed class LoadingPage : Page
     protected internal override double Seconds => 2;
 
     protected override void Build() => Object.With(new LoadingHall());
+
     protected override void Destroyed() => world.Dispose();
 
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[-540, -248].Red > 200); // the first light is on

@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Gallery;
 
-/// <summary>The lobby, from which the whole game can be reached, as it is for somebody who has been there before.</summary>
+/// <summary>
+/// The lobby, from which the whole game can be reached, as it is for somebody who has been there before.
+/// </summary>
 sealed class LobbyPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN)
 {
     protected override void Started()

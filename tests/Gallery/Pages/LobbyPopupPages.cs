@@ -7,8 +7,21 @@ sealed class LevelUpPage() : PopupPage(nameof(LevelUpPopup), new LevelUpPopupPar
 }
 
 /// <summary>A part of the game that has just opened.</summary>
-sealed class UnlockPage() : ScenePage(StillScene.Id, new StillParam(static () =>
-    UnlockPopup.Open("Grand Prix is open!", "Rank play and duels wait for you.\\nShall we have a look?", "crown", static () => { }, static () => { }, "Let's go", "Later")));
+sealed class UnlockPage()
+    : ScenePage(
+        StillScene.Id,
+        new StillParam(static () =>
+            UnlockPopup.Open(
+                "Grand Prix is open!",
+                "Rank play and duels wait for you.\\nShall we have a look?",
+                "crown",
+                static () => { },
+                static () => { },
+                "Let's go",
+                "Later"
+            )
+        )
+    );
 
 /// <summary>How many gems were bought.</summary>
 sealed class GemsPage() : PopupPage(nameof(GameAssetCashPopup));

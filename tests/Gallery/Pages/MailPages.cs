@@ -4,10 +4,14 @@ namespace Velmora.Gallery;
 sealed class MailPage() : PopupPage(nameof(MailPopup), new MailPopupParam());
 
 /// <summary>The notices behind its second tab.</summary>
-sealed class MailNoticesPage() : ScenePage(StillScene.Id, new StillParam(static () =>
-{
-    var mailbox = Popup.CreatePopup<MailPopup>();
-    mailbox.Initialize(new MailPopupParam());
-    mailbox.currentTap = MailPopup.MailPopupTab.TextNotice;
-    mailbox.Open();
-}));
+sealed class MailNoticesPage()
+    : ScenePage(
+        StillScene.Id,
+        new StillParam(static () =>
+        {
+            var mailbox = Popup.CreatePopup<MailPopup>();
+            mailbox.Initialize(new MailPopupParam());
+            mailbox.currentTap = MailPopup.MailPopupTab.TextNotice;
+            mailbox.Open();
+        })
+    );

@@ -1,3 +1,4 @@
 namespace Velmora.Gallery;
 
-sealed class MainQuestEntriesPage() : PopupPage(nameof(MainSceneContentsPopupMainQuest), new MainSceneContentsPopupMainQuestParam());
+sealed class MainQuestEntriesPage()
+    : PopupPage(nameof(MainSceneContentsPopupMainQuest), new MainSceneContentsPopupMainQuestParam());

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a web page, a reward.</summary>
+/// <summary>
+/// Messages over a screen: one and two buttons, long texts, a star that speaks, a web page, a reward.
+/// </summary>
 class MessagesPage : Page
 {
     readonly SampleWorld world = new();
@@ -12,19 +14,45 @@ class MessagesPage : Page
 
     protected internal override double Seconds => 1;
 
-    protected override void Build() => Object.With(
-        new NightSky(),
-        new Mountains(),
-        Card(500, 330).From(88, 216), Card(500, 236).On(new(0, 0, Theme.Go, Theme.Cards.Radius)).From(88, 570),
-        Grid(2, Theme.Gap, [.. Enumerable.Range(0, 6).Select(static _ => Card(238, 144))]).From(1412, 388),
-        new Icon("star", 460, Theme.Gold).At(0, 60),
-        Row(Theme.Gap,
-            Button("Two buttons", Look.Go).Then(() => Show(Question())),
-            Button("One", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Saved", "Your deck is ready for the stage.", "OK", enableCloseButton: false))),
-            Button("Long", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Long", string.Join(' ', Enumerable.Repeat("A long story about the stage.", 60)), "OK", enableCloseButton: true))),
-            Button("A star speaks", Look.Go).Then(() => Show(Spoken())),
-            Button("A web page", Look.Go).Then(() => Show(WebPage())),
-            Button("A reward", Look.Go).Then(() => Show(Gift()))).At(0, -420));
+    protected override void Build() =>
+        Object.With(
+            new NightSky(),
+            new Mountains(),
+            Card(500, 330).From(88, 216),
+            Card(500, 236).On(new(0, 0, Theme.Go, Theme.Cards.Radius)).From(88, 570),
+            Grid(2, Theme.Gap, [.. Enumerable.Range(0, 6).Select(static _ => Card(238, 144))]).From(1412, 388),
+            new Icon("star", 460, Theme.Gold).At(0, 60),
+            Row(
+                    Theme.Gap,
+                    Button("Two buttons", Look.Go).Then(() => Show(Question())),
+                    Button("One", Look.Go)
+                        .Then(() =>
+                            Show(
+                                NewCommonPopup.CreateOneEx(
+                                    "Saved",
+                                    "Your deck is ready for the stage.",
+                                    "OK",
+                                    enableCloseButton: false
+                                )
+                            )
+                        ),
+                    Button("Long", Look.Go)
+                        .Then(() =>
+                            Show(
+                                NewCommonPopup.CreateOneEx(
+                                    "Long",
+                                    string.Join(' ', Enumerable.Repeat("A long story about the stage.", 60)),
+                                    "OK",
+                                    enableCloseButton: true
+                                )
+                            )
+                        ),
+                    Button("A star speaks", Look.Go).Then(() => Show(Spoken())),
+                    Button("A web page", Look.Go).Then(() => Show(WebPage())),
+                    Button("A reward", Look.Go).Then(() => Show(Gift()))
+                )
+                .At(0, -420)
+        );
 
     protected override void Started()
     {
@@ -32,7 +60,6 @@ class MessagesPage : Page
         _ = WidgetScreen.Inst; // it blurs
         Show(First());
     }
-
 
     protected override void Destroyed()
     {
@@ -43,7 +70,9 @@ class MessagesPage : Page
     /// <summary>Opens with the page.</summary>
     protected virtual Popup First() => Question();
 
-    /// <summary>The box stands in the middle, with its button for the way on, and the screen behind it is dark.</summary>
+    /// <summary>
+    /// The box stands in the middle, with its button for the way on, and the screen behind it is dark.
+    /// </summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(SKColors.White, pixels[-400, 0]);
@@ -53,30 +82,49 @@ class MessagesPage : Page
 
     void Show(Popup popup) => track.Show(popup);
 
-    protected static NewWebViewPopup WebPage() => NewWebViewPopup.Create(new Uri(new(SampleWorld.Server.Address), "/pages/events").AbsoluteUri);
+    protected static NewWebViewPopup WebPage() =>
+        NewWebViewPopup.Create(new Uri(new(SampleWorld.Server.Address), "/pages/events").AbsoluteUri);
 
     protected static CharacterDialog Spoken() =>
-        CharacterDialog.CreateTwoEx("Shall we sing it once more?\nI have an idea for the refrain.", "Once more", "Later", enableCloseButton: false);
+        CharacterDialog.CreateTwoEx(
+            "Shall we sing it once more?\nI have an idea for the refrain.",
+            "Once more",
+            "Later",
+            enableCloseButton: false
+        );
 
     protected static NewCommonRewardPopup Gift() =>
-        NewCommonRewardPopup.Create(VL2Util.MakeRewardData(Data.RewardType.RT_CHARACTER_PIECE, 107, 20), NewCommonRewardPopup.PopupTextType.ToInventory);
+        NewCommonRewardPopup.Create(
+            VL2Util.MakeRewardData(Data.RewardType.RT_CHARACTER_PIECE, 107, 20),
+            NewCommonRewardPopup.PopupTextType.ToInventory
+        );
 
     static NewCommonPopup Question() =>
-        NewCommonPopup.CreateTwoEx("Out of stamina", "This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", "Refill", "Not now", enableCloseButton: true);
+        NewCommonPopup.CreateTwoEx(
+            "Out of stamina",
+            "This song needs 10 stamina and you have 4.\nRefill it for 50 gems?",
+            "Refill",
+            "Not now",
+            enableCloseButton: true
+        );
 }
 
 /// <summary>The same with a star who speaks.</summary>
 sealed class SpokenMessagePage : MessagesPage
 {
     protected override Popup First() => Spoken();
-    protected internal override void Check(Pixels pixels) => Assert.True(pixels[60, 70] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
+
+    protected internal override void Check(Pixels pixels) =>
+        Assert.True(pixels[60, 70] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
 }
 
 /// <summary>The same with a reward.</summary>
 sealed class RewardMessagePage : MessagesPage
 {
     protected override Popup First() => Gift();
-    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
+
+    protected internal override void Check(Pixels pixels) =>
+        Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
 }
 
 /// <summary>The same with a page of the web, which the server has.</summary>

@@ -4,16 +4,27 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Curves side by side, a card that opens and leaves, tweens, and a spring that runs after a wandering star.</summary>
+/// <summary>
+/// Curves side by side, a card that opens and leaves, tweens, and a spring that runs after a wandering star.
+/// </summary>
 sealed class MotionPage : Page
 {
     static readonly (string Name, Curve Curve)[] curves =
     [
-        ("Linear", Ease.Linear), ("InOutSine", Ease.InOutSine), ("OutQuad", Ease.OutQuad), ("OutCubic", Ease.OutCubic), ("InOutCubic", Ease.InOutCubic),
-        ("OutExpo", Ease.OutExpo), ("InBack", Ease.InBack), ("OutBack", Ease.OutBack), ("OutElastic", Ease.OutElastic), ("OutBounce", Ease.OutBounce),
+        ("Linear", Ease.Linear),
+        ("InOutSine", Ease.InOutSine),
+        ("OutQuad", Ease.OutQuad),
+        ("OutCubic", Ease.OutCubic),
+        ("InOutCubic", Ease.InOutCubic),
+        ("OutExpo", Ease.OutExpo),
+        ("InBack", Ease.InBack),
+        ("OutBack", Ease.OutBack),
+        ("OutElastic", Ease.OutElastic),
+        ("OutBounce", Ease.OutBounce),
     ];
 
-    readonly Icon star = new("star", 56, Theme.Gold), follower = new("heart", 48, Theme.Pink);
+    readonly Icon star = new("star", 56, Theme.Gold);
+    readonly Icon follower = new("heart", 48, Theme.Pink);
     readonly Label count = new("0") { Size = Theme.Text.Title, Color = Theme.Ink };
     Shape card = null!;
     ClipPlayer player = null!;
@@ -23,12 +34,14 @@ sealed class MotionPage : Page
     protected override void Build()
     {
         var rows = new Column { Gap = 14 };
-        foreach (var (name, curve) in curves) rows.With(Lane(name, curve));
+        foreach (var (name, curve) in curves)
+            rows.With(Lane(name, curve));
         Object.With(
             new Sheet("Curves", 840, 860).At(-480, 0).With(rows.At(0, -30)),
             new Sheet("A card that opens and leaves", 840, 480).At(480, 190).With(card = OpeningCard().At(0, -24)),
             new Sheet("A spring, a number", 540, 340).At(330, -260).With(star, follower, count.At(0, -90)),
-            new Sheet("Sparks in a soft panel", 276, 340).At(762, -260).With(Fountain().At(0, -24)));
+            new Sheet("Sparks in a soft panel", 276, 340).At(762, -260).With(Fountain().At(0, -24))
+        );
     }
 
     protected override void Started() => Run(Live());
@@ -37,13 +50,32 @@ sealed class MotionPage : Page
     {
         float turn = (float)Clock.Time * 1.7f;
         star.Object.Position = new(200 * MathF.Sin(turn), 10 + 50 * MathF.Sin(2 * turn), 0);
-        follower.Object.Position = Spring.Move(follower.Object.Position, star.Object.Position, strength: 5, Clock.Delta);
+        follower.Object.Position = Spring.Move(
+            follower.Object.Position,
+            star.Object.Position,
+            strength: 5,
+            Clock.Delta
+        );
     }
 
     static Panel Fountain()
     {
-        var panel = new Panel { Clipping = Clipping.Soft, Softness = new(40, 40), RegionSize = new(230, 230) };
-        var sparks = new Particles { Rate = 40, Ways = (75, 105), Speed = (180, 320), Gravity = 320, Sizes = (22, 6), Colors = (Theme.Pink, Theme.Gold.WithAlpha(0)), Material = new() };
+        var panel = new Panel
+        {
+            Clipping = Clipping.Soft,
+            Softness = new(40, 40),
+            RegionSize = new(230, 230),
+        };
+        var sparks = new Particles
+        {
+            Rate = 40,
+            Ways = (75, 105),
+            Speed = (180, 320),
+            Gravity = 320,
+            Sizes = (22, 6),
+            Colors = (Theme.Pink, Theme.Gold.WithAlpha(0)),
+            Material = new(),
+        };
         sparks.Object.Add<ParticleClipping>();
         panel.Object.With(sparks.At(0, -110));
         return panel;
@@ -66,26 +98,46 @@ sealed class MotionPage : Page
     {
         var dot = new Shape(32, 32, Theme.Pink, Shape.Round);
         var player = dot.Object.Add<ClipPlayer>();
-        player.Add(new Clip("Run", 2.4, Repeat.Loop).Move(dot, new(-190, 0, 0), new(190, 0, 0), curve, (0.4, 1.4)).Fade(dot, 1, 0, during: (2.1, 2.4)));
+        player.Add(
+            new Clip("Run", 2.4, Repeat.Loop)
+                .Move(dot, new(-190, 0, 0), new(190, 0, 0), curve, (0.4, 1.4))
+                .Fade(dot, 1, 0, during: (2.1, 2.4))
+        );
         player.DefaultClip = "Run";
         return new Row { Gap = 28 }.With(
-            new Label(name) { Size = Theme.Text.Small, Color = Theme.SoftInk, Width = 180, Height = 56, Align = TextAlign.Left },
-            new Shape(480, 56, Theme.Box, 20).With(new Shape(412, 6, Theme.Line, Shape.Round), dot));
+            new Label(name)
+            {
+                Size = Theme.Text.Small,
+                Color = Theme.SoftInk,
+                Width = 180,
+                Height = 56,
+                Align = TextAlign.Left,
+            },
+            new Shape(480, 56, Theme.Box, 20).With(new Shape(412, 6, Theme.Line, Shape.Round), dot)
+        );
     }
 
     Shape OpeningCard()
     {
         var badge = new Shape(96, 96, Theme.Go, Shape.Round).With(new Icon("crown", 52)).At(190, 104);
         var made = new Shape(420, 240, Theme.Cool, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] }.With(
-            badge, new Label("Full combo!") { Size = Theme.Text.Title, Color = SKColors.White });
+            badge,
+            new Label("Full combo!") { Size = Theme.Text.Title, Color = SKColors.White }
+        );
         player = made.Object.Add<ClipPlayer>();
-        player.Add(new Clip("Open", 0.7)
-            .Fade(made, 0, 1, during: (0, 0.2)).Slide(made, new(0, -60), Vector2.Zero, Ease.OutCubic, (0, 0.4)).Scale(made, 0.8f, 1, Ease.OutBack, (0, 0.4))
-            .Scale(badge, 0, 1, Ease.OutElastic, (0.3, 0.7)).Turn(badge, -90, 12, during: (0.3, 0.6)));
+        player.Add(
+            new Clip("Open", 0.7)
+                .Fade(made, 0, 1, during: (0, 0.2))
+                .Slide(made, new(0, -60), Vector2.Zero, Ease.OutCubic, (0, 0.4))
+                .Scale(made, 0.8f, 1, Ease.OutBack, (0, 0.4))
+                .Scale(badge, 0, 1, Ease.OutElastic, (0.3, 0.7))
+                .Turn(badge, -90, 12, during: (0.3, 0.6))
+        );
         player.Add(new Clip("Leave", 0.3).Fade(made, 1, 0).Slide(made, Vector2.Zero, new(80, 0), Ease.InCubic));
         return made;
     }
 
     /// <summary>The card is open: it stands in its place, in its colour.</summary>
-    protected internal override void Check(Pixels pixels) => Assert.True(pixels[480 - 180, 166].Blue > 200 && card.Object.Scale.X == 1);
+    protected internal override void Check(Pixels pixels) =>
+        Assert.True(pixels[480 - 180, 166].Blue > 200 && card.Object.Scale.X == 1);
 }

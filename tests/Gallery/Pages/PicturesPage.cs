@@ -6,13 +6,23 @@ namespace Velmora.Gallery;
 /// <summary>Pictures that arrive later: a long list of stars to throw, and one star to tap through quickly.</summary>
 public sealed class PicturesPage : Page
 {
-    const int Count = 200, PerRow = 5;
-    const float Face = 156, Gap = 14, ListHeight = 800, FigureWidth = 356, FigureHeight = 800;
+    const int Count = 200;
+    const int PerRow = 5;
+    const float Face = 156;
+    const float Gap = 14;
+    const float ListHeight = 800;
+    const float FigureWidth = 356;
+    const float FigureHeight = 800;
 
     readonly SampleWorld world = new();
     readonly ScrollView list = new() { Size = new(PerRow * (Face + Gap), ListHeight) };
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
-    readonly Label name = new() { Size = Theme.Text.Title, Color = Theme.Ink, Width = 340 };
+    readonly Label name = new()
+    {
+        Size = Theme.Text.Title,
+        Color = Theme.Ink,
+        Width = 340,
+    };
     int shown;
 
     IReadOnlyList<NewCharacterBase> Stars => world.Tables.CharacterManager.GetReadOnlyCharacterBaseList();
@@ -25,7 +35,8 @@ public sealed class PicturesPage : Page
         for (int i = 0; i < ListHeight / (Face + Gap) + 2; i++)
         {
             var row = new Row { Gap = Gap, Height = Face };
-            for (int j = 0; j < PerRow; j++) row.With(new Image { Width = Face, Height = Face });
+            for (int j = 0; j < PerRow; j++)
+                row.With(new Image { Width = Face, Height = Face });
             row.Object.Add<Trigger>();
             rows.With(row);
         }
@@ -33,20 +44,26 @@ public sealed class PicturesPage : Page
 
         Object.With(
             new Sheet($"{Count} stars", 960, 940).At(-420, 0).With(list.With(rows).At(0, -30)),
-            new Sheet("Tap quickly", 760, 940).At(490, 0).With(figure.At(-170, -30), name.At(170, 60), Button("Next star", Look.Go, 300).Then(Next).At(170, -60)));
+            new Sheet("Tap quickly", 760, 940)
+                .At(490, 0)
+                .With(figure.At(-170, -30), name.At(170, 60), Button("Next star", Look.Go, 300).Then(Next).At(170, -60))
+        );
     }
 
     protected override void Started()
     {
-        for (int i = 0; i < 10; i++) Next();
+        for (int i = 0; i < 10; i++)
+            Next();
     }
-
 
     protected override void Destroyed() => world.Dispose();
 
     /// <summary>Whatever has arrived belongs to the last name.</summary>
     protected internal override void Check(Pixels pixels) =>
-        Assert.Contains(figure.Picture?.Name, (string[])[VL2Util.systemBlankSpriteName, Stars[shown].SpriteName + "_full"]);
+        Assert.Contains(
+            figure.Picture?.Name,
+            (string[])[VL2Util.systemBlankSpriteName, Stars[shown].SpriteName + "_full"]
+        );
 
     void ShowRow(SceneObject row, int number)
     {

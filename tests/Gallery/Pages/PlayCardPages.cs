@@ -4,13 +4,15 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>A card that stands over a play, before the field's darkness.</summary>
-abstract class PlayCardPage<T> : Page where T : Popup
+abstract class PlayCardPage<T> : Page
+    where T : Popup
 {
     readonly SampleWorld world = new();
 
     protected internal override double Seconds => 1.2;
 
-    protected static ICommonStageBase Stage(SampleWorld world) => world.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
+    protected static ICommonStageBase Stage(SampleWorld world) =>
+        world.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
 
     protected override void Build()
     {
@@ -26,7 +28,8 @@ abstract class PlayCardPage<T> : Page where T : Popup
 
 sealed class PausePage : PlayCardPage<InGameScenePause>
 {
-    protected override void Fill(InGameScenePause card, SampleWorld world) => card.Show(Stage(world), 486_250, RetryRule.Of(StageModeType.Quick), 5);
+    protected override void Fill(InGameScenePause card, SampleWorld world) =>
+        card.Show(Stage(world), 486_250, RetryRule.Of(StageModeType.Quick), 5);
 }
 
 sealed class ContinuePage : PlayCardPage<InGameSceneContinue>
@@ -54,7 +57,8 @@ sealed class FailedStoryPage : PlayCardPage<MainQuestFailedPopup>
 sealed class LessonPage : Page
 {
     readonly SampleWorld world = new(onDemand: true);
-    readonly InGameTutorialMessage note = new(), sentence = new();
+    readonly InGameTutorialMessage note = new();
+    readonly InGameTutorialMessage sentence = new();
     readonly InGameTutorialTouchGuide guide = new();
 
     protected internal override double Seconds => 1.4;
@@ -62,7 +66,10 @@ sealed class LessonPage : Page
     protected override void Build()
     {
         Object.With(note, sentence, guide);
-        foreach (float x in (ReadOnlySpan<float>)[-470, 470]) Object.With(new Shape(280, 180, null, Shape.Round).Ringed(new(10, SkiaSharp.SKColors.White)).At(x, PlayField.HitY));
+        foreach (float x in (ReadOnlySpan<float>)[-470, 470])
+            Object.With(
+                new Shape(280, 180, null, Shape.Round).Ringed(new(10, SkiaSharp.SKColors.White)).At(x, PlayField.HitY)
+            );
     }
 
     protected override void Started()

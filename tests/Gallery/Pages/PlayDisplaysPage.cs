@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>What the displays of all modes share, as it stands in the middle of a song: the skill of one star runs.</summary>
+/// <summary>
+/// What the displays of all modes share, as it stands in the middle of a song: the skill of one star runs.
+/// </summary>
 abstract class PlayDisplaysPage : Page
 {
     /// <summary>Star, and how far her skill is.</summary>
@@ -24,6 +26,7 @@ abstract class PlayDisplaysPage : Page
 
     protected UIInGame_HP HP => hp;
     protected UIInGame_SkillSystem Skills => skills;
+
     protected CharacterDotImageBase FaceOf(int slot) => new(stars[slot].CharacterData!.CharacterBase!, null);
 
     protected override void Build()
@@ -34,7 +37,12 @@ abstract class PlayDisplaysPage : Page
             var (star, place) = (stars[slot].CharacterData!.CharacterBase!, CharacterSystem7.PlaceOf(slot));
             var face = new StarPicture(170, 170);
             face.Show(star, null);
-            Object.With(new Shape(180, 236, star.Element.Color(), 28).Ringed(new(5, SKColors.White)).With(face).At(place.X, place.Y));
+            Object.With(
+                new Shape(180, 236, star.Element.Color(), 28)
+                    .Ringed(new(5, SKColors.White))
+                    .With(face)
+                    .At(place.X, place.Y)
+            );
         }
         Object.With(hp, judgement, performance, skills, leaderRing, skills.m_LeaderSkillTypo);
     }
@@ -84,7 +92,10 @@ sealed class PlayScorePage : PlayDisplaysPage
     {
         base.Started();
         score.SetBestScore((int)(0.86f * Full));
-        score.InitializeScoreData([(int)(0.3f * Full), (int)(0.45f * Full), (int)(0.62f * Full), (int)(0.8f * Full), (int)(0.93f * Full)], Full);
+        score.InitializeScoreData(
+            [(int)(0.3f * Full), (int)(0.45f * Full), (int)(0.62f * Full), (int)(0.8f * Full), (int)(0.93f * Full)],
+            Full
+        );
         score.SetScore(486_250);
         score.SetColor_ByScoreBonus("+1,240");
         quest.Initialize(visible: true);
@@ -149,6 +160,8 @@ sealed class PlayTimingPage : Page
     readonly UIInGame_Calibration timing = new();
 
     protected override void Build() => Object.With(timing);
+
     protected override void Started() => timing.ShowResult(40);
+
     protected override void Destroyed() => world.Dispose();
 }

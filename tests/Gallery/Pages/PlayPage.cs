@@ -16,7 +16,9 @@ class PlayPage : Page
 
     protected virtual int Lines => 6;
 
-    /// <summary>Notes as "track:tick:attribute:length", where the last two may be left out. 200 ticks are a lane.</summary>
+    /// <summary>
+    /// Notes as "track:tick:attribute:length", where the last two may be left out. 200 ticks are a lane.
+    /// </summary>
     protected virtual string Notes =>
         "7:290 10:250:0:150 6:326 8:354 9:354 6:382:10 11:410:50 6:426:1:36 7:462:2:36 8:498:2:36 9:436 11:456 10:476:30 9:492 10:554:40";
 
@@ -29,10 +31,23 @@ class PlayPage : Page
         renderer.m_InGameHostScene = scene;
         renderer.m_InGameCamera.Order = 200; // over the sky of the gallery
         renderer.SetupIngame(eInGameMode.Quick);
-        player = new(new SilentScore(), new TestPlayConfig { IsAuto = true }, renderer, new() { m_JudgementList = TestWindow.All }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestWindow.All };
+        player = new(
+            new SilentScore(),
+            new TestPlayConfig { IsAuto = true },
+            renderer,
+            new() { m_JudgementList = TestWindow.All },
+            new VLInputBase(0, 6),
+            new VLInputBase(1, 4)
+        )
+        {
+            m_JudgementList = TestWindow.All,
+        };
         player.Open(new() { Name = "gallery", Score = ChartOf(Notes, Lines) });
         int[] deck = [1, 2, 5, 70];
-        renderer.m_CharacterSystem.SetUpCharacters([.. deck.Select(id => new GalleryStar(world.Tables.CharacterManager.GetCharacterBase(id)!))], leaderIdx: 0);
+        renderer.m_CharacterSystem.SetUpCharacters(
+            [.. deck.Select(id => new GalleryStar(world.Tables.CharacterManager.GetCharacterBase(id)!))],
+            leaderIdx: 0
+        );
     }
 
     protected override void Started()
@@ -70,28 +85,65 @@ class PlayPage : Page
 
     internal static MasterScore ChartOf(string notes, int lines)
     {
-        var chart = new MasterScore { InitialTempo = 120, PlayTick = 20 * Beat, PlayTime = 10 };
-        Add(16, 0, new() { Vel = 127, Pan = 64, Attr = (byte)lines, Dur = 6 });
+        var chart = new MasterScore
+        {
+            InitialTempo = 120,
+            PlayTick = 20 * Beat,
+            PlayTime = 10,
+        };
+        Add(
+            16,
+            0,
+            new()
+            {
+                Vel = 127,
+                Pan = 64,
+                Attr = (byte)lines,
+                Dur = 6,
+            }
+        );
         foreach (string note in notes.Split(' '))
         {
             int[] parts = [.. note.Split(':').Select(int.Parse)];
-            Add(parts[0], parts[1], new() { Vel = 127, Pan = 64, Attr = (byte)parts.ElementAtOrDefault(2), Dur = (ushort)(parts.Length > 3 ? parts[3] : 6) });
+            Add(
+                parts[0],
+                parts[1],
+                new()
+                {
+                    Vel = 127,
+                    Pan = 64,
+                    Attr = (byte)parts.ElementAtOrDefault(2),
+                    Dur = (ushort)(parts.Length > 3 ? parts[3] : 6),
+                }
+            );
         }
         return chart;
 
         void Add(int track, int tick, EventData data)
         {
-            if (!chart.Tracks.TryGetValue(track, out var events)) chart.Tracks[track] = events = new();
-            events.Events.Add(new() { Tick = tick, Type = EventType.Note, Data = data });
+            if (!chart.Tracks.TryGetValue(track, out var events))
+                chart.Tracks[track] = events = new();
+            events.Events.Add(
+                new()
+                {
+                    Tick = tick,
+                    Type = EventType.Note,
+                    Data = data,
+                }
+            );
         }
     }
 
     sealed class SilentScore : VLScore
     {
         protected override ScoreSoundBase OnAllocSound() => new ScoreSound();
+
         protected override void OnOpen(ScoreLoadData loadData) { }
+
         protected override void OnReset() { }
+
         protected override void OnClose() { }
+
         protected override void OnUpdate(long currentTimeMs) { }
     }
 }
@@ -101,7 +153,8 @@ sealed class PlayCentrePage : PlayPage
 {
     protected override int Lines => 4;
     protected override float LitX => PlayField.TouchX[14];
-    protected override string Notes => "12:290:10 14:260:1:94 15:354:2:44 13:333 12:368 13:402:30 12:435:0:60 15:435:0:60 14:465 13:524 14:524";
+    protected override string Notes =>
+        "12:290:10 14:260:1:94 15:354:2:44 13:333 12:368 13:402:30 12:435:0:60 15:435:0:60 14:465 13:524 14:524";
 }
 
 /// <summary>And on two, each with one circle.</summary>

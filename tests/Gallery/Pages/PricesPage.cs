@@ -12,19 +12,35 @@ sealed class PricesPage : Page
     {
         (PaymentType Type, int Cost)[] prices =
         [
-            (PaymentType.Cash, 450), (PaymentType.Cash, 99_999), (PaymentType.ChargedCash, 200), (PaymentType.Gold, 3_000), (PaymentType.PeakPoint, 800), (PaymentType.Free, 0), (PaymentType.Mileage, 300),
+            (PaymentType.Cash, 450),
+            (PaymentType.Cash, 99_999),
+            (PaymentType.ChargedCash, 200),
+            (PaymentType.Gold, 3_000),
+            (PaymentType.PeakPoint, 800),
+            (PaymentType.Free, 0),
+            (PaymentType.Mileage, 300),
         ];
         PackageBase package = new() { PaymentType = PaymentType.Cash, Cost = 30 };
         var closed = new PaymentComponent();
         closed.UpdatePaymentInfo(package, new() { DayOfWeek = "NNNNNNN" });
-        Object.With(new NightSky(), Row(80,
-            Card(420, 700, [.. prices.Select(static price => Show(new(), price.Type, price.Cost)), closed]),
-            Column(Theme.Gap, [.. prices.Select(static price =>
-            {
-                var button = new BuyButton(380);
-                Show(button.Payment, price.Type, price.Cost);
-                return button;
-            })])));
+        Object.With(
+            new NightSky(),
+            Row(
+                80,
+                Card(420, 700, [.. prices.Select(static price => Show(new(), price.Type, price.Cost)), closed]),
+                Column(
+                    Theme.Gap,
+                    [
+                        .. prices.Select(static price =>
+                        {
+                            var button = new BuyButton(380);
+                            Show(button.Payment, price.Type, price.Cost);
+                            return button;
+                        }),
+                    ]
+                )
+            )
+        );
 
         static PaymentComponent Show(PaymentComponent shown, PaymentType type, int cost)
         {
@@ -43,23 +59,47 @@ sealed class OffersPage : Page
 
     protected override void Build()
     {
-        ShopTabView[] tabs = [.. Enumerable.Range(0, 3).Select(static _ => new ShopTabView { Activate = Button("Chosen", Theme.Buttons.Go).Object, Deactivate = Button("Other").Object })];
+        ShopTabView[] tabs =
+        [
+            .. Enumerable
+                .Range(0, 3)
+                .Select(static _ => new ShopTabView
+                {
+                    Activate = Button("Chosen", Theme.Buttons.Go).Object,
+                    Deactivate = Button("Other").Object,
+                }),
+        ];
         foreach (var (i, tab) in tabs.Index())
         {
             tab.Init(ShopTabType.Prism + i);
             tab.ApplyTab(ShopTabType.Stamina);
-            tab.Object.Add<Row>().Object.With([.. new[] { tab.Activate!, tab.Deactivate! }.Select(static look => look.Get<Widget>()!)]);
+            tab.Object.Add<Row>()
+                .Object.With([.. new[] { tab.Activate!, tab.Deactivate! }.Select(static look => look.Get<Widget>()!)]);
         }
-        ShopItemData bargain = Offer(411), over = Offer(411), soldOut = Offer(412);
+        ShopItemData bargain = Offer(411);
+        ShopItemData over = Offer(411);
+        ShopItemData soldOut = Offer(412);
         bargain.PackageCycleBase = null;
         over.PackageCycleBase = new() { DayOfWeek = "NNNNNNN" };
         soldOut.UserPackageCycleRecord = new() { LimitCount = 1, Count = 1 };
-        Object.With(new NightSky(), Column(Theme.Gap, Row(Theme.Gap, tabs), Row(Theme.Gap, [.. new[] { bargain, over, soldOut }.Select(static offer =>
-        {
-            var slot = new ShopItemSlotN();
-            slot.SetData(offer);
-            return slot;
-        })])));
+        Object.With(
+            new NightSky(),
+            Column(
+                Theme.Gap,
+                Row(Theme.Gap, tabs),
+                Row(
+                    Theme.Gap,
+                    [
+                        .. new[] { bargain, over, soldOut }.Select(static offer =>
+                        {
+                            var slot = new ShopItemSlotN();
+                            slot.SetData(offer);
+                            return slot;
+                        }),
+                    ]
+                )
+            )
+        );
     }
 
     protected override void Destroyed() => world.Dispose();

@@ -4,18 +4,29 @@ sealed class OwnProfilePage() : PopupPage(UserProfilePopup.Create);
 
 // Somebody from the chat, a friend, and one whose star may come along on a tour.
 sealed class StrangerProfilePage() : ProfilePage(1_000_000_008, ChatUserInfoPopupOpenType.Chat);
+
 sealed class FriendProfilePage() : ProfilePage(1_000_000_001, ChatUserInfoPopupOpenType.Friend);
+
 sealed class TourProfilePage() : ProfilePage(1_000_000_001, ChatUserInfoPopupOpenType.TourSelectFriend);
 
-abstract class ProfilePage(int guid, ChatUserInfoPopupOpenType type) : PopupPage(() =>
-{
-    QuietChat.Connect();
-    var player = VL2Util.userDataManager!;
-    new WebRequest2().getRegionCountList().getGameUserInfo(guid).Request();
-    var info = player.SocialManager.GetCachedGameUserInfo(guid)!;
-    return FriendProfilePopup.Create(new()
+abstract class ProfilePage(int guid, ChatUserInfoPopupOpenType type)
+    : PopupPage(() =>
     {
-        Guid = guid, Nickname = info.Nickname, Level = info.Level, RegionId = info.RegionId, RepresentiveCharacterData = info.Star(player.CharacterManager),
-        LastLoginTime = info.LastLogin, OpenType = type, ChatMessage = "Practice slowly.",
+        QuietChat.Connect();
+        var player = VL2Util.userDataManager!;
+        new WebRequest2().getRegionCountList().getGameUserInfo(guid).Request();
+        var info = player.SocialManager.GetCachedGameUserInfo(guid)!;
+        return FriendProfilePopup.Create(
+            new()
+            {
+                Guid = guid,
+                Nickname = info.Nickname,
+                Level = info.Level,
+                RegionId = info.RegionId,
+                RepresentiveCharacterData = info.Star(player.CharacterManager),
+                LastLoginTime = info.LastLogin,
+                OpenType = type,
+                ChatMessage = "Practice slowly.",
+            }
+        );
     });
-});

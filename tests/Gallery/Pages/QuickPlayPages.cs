@@ -14,69 +14,191 @@ sealed class NextSongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY)
     protected override void Frame()
     {
         base.Frame();
-        if (isShown || SceneManager.GetCurrentScene() is not QuickPlayScene { IsStated: true } scene || InternalSceneTransition.IsFadeOut) return;
+        if (
+            isShown
+            || SceneManager.GetCurrentScene() is not QuickPlayScene { IsStated: true } scene
+            || InternalSceneTransition.IsFadeOut
+        )
+            return;
         isShown = true;
         scene.GetSceneConfigComponent<QuickPlaySceneConfig>()!.SetNextMusicUI();
     }
 }
 
 /// <summary>The same with a song open.</summary>
-sealed class QuickPlaySongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+sealed class QuickPlaySongPage()
+    : ScenePage(
+        GameDefine.ENUM_SCENE_QUICK_PLAY,
+        new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 }
+    );
 
 /// <summary>What opens a song.</summary>
-sealed class LockedSongPage() : PopupPage(nameof(LockedSongInfoPopup), static () => new LockedSongInfoPopupParam { Song = Song, Condition = "QUICKPLAY_LOCKEDSONG_CON_CASTINGCOUNT".UiLocalize(3, 10) })
+sealed class LockedSongPage()
+    : PopupPage(
+        nameof(LockedSongInfoPopup),
+        static () =>
+            new LockedSongInfoPopupParam
+            {
+                Song = Song,
+                Condition = "QUICKPLAY_LOCKEDSONG_CON_CASTINGCOUNT".UiLocalize(3, 10),
+            }
+    )
 {
-    internal static SongBase Song { get; } = new() { SongId = 5, Name = "Oblivion", Artist = "Ivy", SpriteName = "oblivion", Element = ElementType.EL_VOCAL };
+    internal static SongBase Song { get; } =
+        new()
+        {
+            SongId = 5,
+            Name = "Oblivion",
+            Artist = "Ivy",
+            SpriteName = "oblivion",
+            Element = ElementType.EL_VOCAL,
+        };
 }
 
 /// <summary>The news of a song.</summary>
-sealed class SongUnlockPage() : PopupPage(nameof(SongUnlockPopup), new SongUnlockPopupParam { SongId = 4, GoalType = GoalType.GT_PLAYER_LEVEL });
+sealed class SongUnlockPage()
+    : PopupPage(nameof(SongUnlockPopup), new SongUnlockPopupParam { SongId = 4, GoalType = GoalType.GT_PLAYER_LEVEL });
 
 /// <summary>How a player has grown on a chart.</summary>
-sealed class GrowthRecordPage() : PopupPage(nameof(GrowthRecordPopup), new GrowthRecordPopupParam { Song = LockedSongPage.Song, Difficulty = StageDifficulty.SD_HARD, WebResponse = History() })
+sealed class GrowthRecordPage()
+    : PopupPage(
+        nameof(GrowthRecordPopup),
+        new GrowthRecordPopupParam
+        {
+            Song = LockedSongPage.Song,
+            Difficulty = StageDifficulty.SD_HARD,
+            WebResponse = History(),
+        }
+    )
 {
     static GetQuickPlaySongHistoryListResponse History()
     {
         int[] scores = [842_190, 790_400, 815_320, 610_000, 655_870, 420_300, 388_100];
-        PlaySongHistory[] plays = [.. scores.Select(static (score, i) => new PlaySongHistory
+        PlaySongHistory[] plays =
+        [
+            .. scores.Select(
+                static (score, i) =>
+                    new PlaySongHistory
+                    {
+                        Score = score,
+                        RegisterDate = new DateTime(2026, 5, 20).AddDays(-3 * i),
+                        LeaderCharacter = 2,
+                        CharacterInvenList =
+                        [
+                            .. new[] { 1, 3, 5, 70 }.Select(static id => new UserCharacter
+                            {
+                                CharacterId = id,
+                                Grade = 4,
+                                Level = 30,
+                                SkillLevel = 1,
+                                TypeLevel = 1,
+                                CostumeId = 1,
+                            }),
+                        ],
+                    }
+            ),
+        ];
+        return new()
         {
-            Score = score, RegisterDate = new DateTime(2026, 5, 20).AddDays(-3 * i), LeaderCharacter = 2,
-            CharacterInvenList = [.. new[] { 1, 3, 5, 70 }.Select(static id => new UserCharacter { CharacterId = id, Grade = 4, Level = 30, SkillLevel = 1, TypeLevel = 1, CostumeId = 1 })],
-        })];
-        return new() { Count = plays.Length, PlaySongMaxScoreInfo = plays[0], PlaySongHistoryList = [.. plays[1..]] };
+            Count = plays.Length,
+            PlaySongMaxScoreInfo = plays[0],
+            PlaySongHistoryList = [.. plays[1..]],
+        };
     }
 }
 
 /// <summary>A loop of plays that is being set up, and one that runs.</summary>
 sealed class AutoLoopPage() : PopupPage(nameof(AutoLoopPopup), new AutoLoopPopupParam { StageKey = Stage })
 {
-    internal static StageKey Stage { get; } = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = 11 };
+    internal static StageKey Stage { get; } =
+        new()
+        {
+            StageMode = StageModeType.Quick,
+            StageSubMode = StageSubModeType.Quick_Normal,
+            StageId = 11,
+        };
 }
 
-sealed class AutoLoopRunningPage() : PopupPage(nameof(AutoLoopPopup), new AutoLoopPopupParam
-{
-    StageKey = AutoLoopPage.Stage, AutoPlayOption = new() { AutoLoopState = AutoPlayOption.eAutoLoopState.SETTED, CurrentPlayCount = 3, SettedLoopCount = 5 },
-});
+sealed class AutoLoopRunningPage()
+    : PopupPage(
+        nameof(AutoLoopPopup),
+        new AutoLoopPopupParam
+        {
+            StageKey = AutoLoopPage.Stage,
+            AutoPlayOption = new()
+            {
+                AutoLoopState = AutoPlayOption.eAutoLoopState.SETTED,
+                CurrentPlayCount = 3,
+                SettedLoopCount = 5,
+            },
+        }
+    );
 
 /// <summary>One that is over.</summary>
-sealed class AutoLoopResultPage() : PopupPage(nameof(AutoLoopPopup), static () => new AutoLoopPopupParam
-{
-    StageKey = AutoLoopPage.Stage, ShowResult = true,
-    AutoPlayOption = new() { AutoLoopState = AutoPlayOption.eAutoLoopState.STOP, AccumulatedRewardList = [VL2Util.MakeRewardData(RewardType.RT_ITEM, 1, 6)] },
-});
+sealed class AutoLoopResultPage()
+    : PopupPage(
+        nameof(AutoLoopPopup),
+        static () =>
+            new AutoLoopPopupParam
+            {
+                StageKey = AutoLoopPage.Stage,
+                ShowResult = true,
+                AutoPlayOption = new()
+                {
+                    AutoLoopState = AutoPlayOption.eAutoLoopState.STOP,
+                    AccumulatedRewardList = [VL2Util.MakeRewardData(RewardType.RT_ITEM, 1, 6)],
+                },
+            }
+    );
 
 /// <summary>The missions of a song.</summary>
-sealed class SongMissionsPage() : ScenePage(StillScene.Id, new StillParam(static () => new WebRequest2().getQuickSongMissionList(Song).Request(static _ =>
-    WebRequest2.Front.OpenPopup(nameof(NewMissionStatusPopup), new NewMissionStatusPopupParam { SongId = Song }))))
+sealed class SongMissionsPage()
+    : ScenePage(
+        StillScene.Id,
+        new StillParam(static () =>
+            new WebRequest2()
+                .getQuickSongMissionList(Song)
+                .Request(static _ =>
+                    WebRequest2.Front.OpenPopup(
+                        nameof(NewMissionStatusPopup),
+                        new NewMissionStatusPopupParam { SongId = Song }
+                    )
+                )
+        )
+    )
 {
     const int Song = 3;
 }
 
 /// <summary>A rival before a play, and the prize after it.</summary>
-sealed class ChallengePage() : ScenePage(StillScene.Id, new StillParam(static () => new WebRequest2().getSuddenMission().Request(static _ => WebRequest2.Front.OpenPopup(nameof(ChallengePopup)))));
+sealed class ChallengePage()
+    : ScenePage(
+        StillScene.Id,
+        new StillParam(static () =>
+            new WebRequest2()
+                .getSuddenMission()
+                .Request(static _ => WebRequest2.Front.OpenPopup(nameof(ChallengePopup)))
+        )
+    );
 
-sealed class ChallengeRewardPage() : ScenePage(StillScene.Id, new StillParam(static () => new WebRequest2().getSuddenMission().Request(static _ =>
-    WebRequest2.Front.OpenPopup(nameof(ChallengeRewardPopup), new ChallengeRewardPopupParam { MissionId = 1, Reward = new() { Type = RewardType.RT_PRISMPOINT, Value = 10 } }))));
+sealed class ChallengeRewardPage()
+    : ScenePage(
+        StillScene.Id,
+        new StillParam(static () =>
+            new WebRequest2()
+                .getSuddenMission()
+                .Request(static _ =>
+                    WebRequest2.Front.OpenPopup(
+                        nameof(ChallengeRewardPopup),
+                        new ChallengeRewardPopupParam
+                        {
+                            MissionId = 1,
+                            Reward = new() { Type = RewardType.RT_PRISMPOINT, Value = 10 },
+                        }
+                    )
+                )
+        )
+    );
 
 /// <summary>When which channel is open.</summary>
 sealed class ChannelTimeTablePage() : PopupPage(nameof(ChannelTimeTablePopup));

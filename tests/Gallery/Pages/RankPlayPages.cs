@@ -16,22 +16,51 @@ sealed class RankPlayStartPage() : ContestPopupPage(nameof(RankPlaySceneStartEff
     protected internal override double Seconds => 1.1;
 }
 
-sealed class RankChoicePage() : ContestPopupPage(nameof(RankPatternSelectPopup), static () => new RankPatternSelectPopupParam { Songs = [1, 2, 3, 4, 5] });
-sealed class RankClosedPage() : ContestPopupPage(nameof(RankPlayDeterminePopup));
-sealed class RankRewardsPage() : ContestPopupPage(nameof(RankRewardListPopup));
-sealed class NewPlacePage() : ContestPopupPage(nameof(RankUpPopup), static () => new RankUpPopupParam { RankNumber = 21, TotalScore = 2_760_910 });
+sealed class RankChoicePage()
+    : ContestPopupPage(
+        nameof(RankPatternSelectPopup),
+        static () => new RankPatternSelectPopupParam { Songs = [1, 2, 3, 4, 5] }
+    );
 
-sealed class RankWeekPage() : ContestPopupPage(nameof(RankGetRewardPopup), static () => new RankGetRewardPopupParam
-{
-    RankRewardData = new GetRankRewardResponse { Ranking = 7, RewardList = [Gift(RewardType.RT_PRISMPOINT, 200), Gift(RewardType.RT_GOLD, 20_000)] },
-})
+sealed class RankClosedPage() : ContestPopupPage(nameof(RankPlayDeterminePopup));
+
+sealed class RankRewardsPage() : ContestPopupPage(nameof(RankRewardListPopup));
+
+sealed class NewPlacePage()
+    : ContestPopupPage(
+        nameof(RankUpPopup),
+        static () => new RankUpPopupParam { RankNumber = 21, TotalScore = 2_760_910 }
+    );
+
+sealed class RankWeekPage()
+    : ContestPopupPage(
+        nameof(RankGetRewardPopup),
+        static () =>
+            new RankGetRewardPopupParam
+            {
+                RankRewardData = new GetRankRewardResponse
+                {
+                    Ranking = 7,
+                    RewardList = [Gift(RewardType.RT_PRISMPOINT, 200), Gift(RewardType.RT_GOLD, 20_000)],
+                },
+            }
+    )
 {
     static Reward Gift(RewardType type, int amount) => new(VL2Util.tableDataManager!.AssetLoader, type, 0, amount);
 }
 
 /// <summary>Who leads the week, and her decks.</summary>
-sealed class RankBoardPage() : ContestPopupPage(nameof(RankBoardPopup), static () => new RankBoardPopupParam { MyDifficulty = StageDifficulty.SD_HARD });
-sealed class RankDecksPage() : ContestPopupPage(nameof(RankUserDeckPopup), static () => new RankUserDeckPopupParam { Guid = VL2Util.userDataManager!.User.Guid })
+sealed class RankBoardPage()
+    : ContestPopupPage(
+        nameof(RankBoardPopup),
+        static () => new RankBoardPopupParam { MyDifficulty = StageDifficulty.SD_HARD }
+    );
+
+sealed class RankDecksPage()
+    : ContestPopupPage(
+        nameof(RankUserDeckPopup),
+        static () => new RankUserDeckPopupParam { Guid = VL2Util.userDataManager!.User.Guid }
+    )
 {
     protected internal override double Seconds => 3;
 }
@@ -56,12 +85,14 @@ abstract class LivePage(int scene) : ContestScenePage(scene)
 {
     protected override void Frame()
     {
-        foreach (var lost in WidgetScreen.Inst.CameraTrans.AllBelow<NewCommonPopup>()) lost.Object.Destroy();
+        foreach (var lost in WidgetScreen.Inst.CameraTrans.AllBelow<NewCommonPopup>())
+            lost.Object.Destroy();
     }
 }
 
 /// <summary>Somebody waits for a rival, and gets ready.</summary>
 sealed class LiveDuelPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP);
+
 sealed class LiveRoomPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
 
 /// <summary>The songs of the week with one in the middle whose day has not come.</summary>
@@ -77,7 +108,8 @@ sealed class RankPlayLaterPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RAN
     protected override void Frame()
     {
         base.Frame();
-        if (isMoved || Clock.Time - start < Patience) return;
+        if (isMoved || Clock.Time - start < Patience)
+            return;
         isMoved = true;
         WidgetScreen.Inst.CameraTrans.Parent!.AllBelow<RankSongListItemSlot>()[^2].OnCenter();
     }

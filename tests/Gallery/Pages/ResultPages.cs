@@ -3,16 +3,20 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The result of a play as its own scene shows it, from sample data. Its buttons lead from page to page.</summary>
+/// <summary>
+/// The result of a play as its own scene shows it, from sample data. Its buttons lead from page to page.
+/// </summary>
 abstract class ResultPage : Page
 {
     readonly SampleWorld world = new();
-    bool isHurried, hasGoneOn;
+    bool isHurried;
+    bool hasGoneOn;
 
     protected internal override double Seconds => 2.3;
 
     protected abstract int Layout { get; }
-    protected virtual StageKey Mode => new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal };
+    protected virtual StageKey Mode =>
+        new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal };
 
     protected virtual bool HasWon => true;
     protected virtual ClassType Grade => ClassType.ClassS;
@@ -30,7 +34,12 @@ abstract class ResultPage : Page
 
     protected override void Frame()
     {
-        if (isHurried || Clock.Source is not ManualClock || Object.Below<StageClearScenePageBase>() is not { IsCanSkip: true }) return;
+        if (
+            isHurried
+            || Clock.Source is not ManualClock
+            || Object.Below<StageClearScenePageBase>() is not { IsCanSkip: true }
+        )
+            return;
         isHurried = true; // who looks at pictures has no time for shows
         Keys.Press(Key.Space);
         Keys.Release(Key.Space);
@@ -41,7 +50,12 @@ abstract class ResultPage : Page
     /// <summary>Leaves the first page once that can be left.</summary>
     protected void GoOn()
     {
-        if (hasGoneOn || Object.Below<ResultStatusPage>() is not { IsCanSkip: false } page || page.Object.Below<VL2ButtonDirection>() == null) return;
+        if (
+            hasGoneOn
+            || Object.Below<ResultStatusPage>() is not { IsCanSkip: false } page
+            || page.Object.Below<VL2ButtonDirection>() == null
+        )
+            return;
         hasGoneOn = true;
         page.OnClickRightArrow();
     }
@@ -51,16 +65,48 @@ abstract class ResultPage : Page
 
     StageClearSceneParam Play()
     {
-        var stage = Tables.QuickPlayManager.GetAllStageList().First(static row => row.Difficulty == StageDifficulty.SD_HARD);
+        var stage = Tables
+            .QuickPlayManager.GetAllStageList()
+            .First(static row => row.Difficulty == StageDifficulty.SD_HARD);
         (int Id, int Grade, int Level)[] stars = [(1, 5, 42), (2, 4, 34), (5, 5, 37), (135, 5, 21)];
-        DeckListItem[] deck = [.. stars.Select((star, slot) => new DeckListItem { CharacterData = world.Star(star.Id, star.Grade, star.Level, invenId: slot + 1) })];
+        DeckListItem[] deck =
+        [
+            .. stars.Select(
+                (star, slot) =>
+                    new DeckListItem { CharacterData = world.Star(star.Id, star.Grade, star.Level, invenId: slot + 1) }
+            ),
+        ];
         return new()
         {
-            StageKey = Mode, StageData = new(Player.QuickPlayManager.GetStage(stage.StageId)!, stage), DeckData = deck,
-            JudgmentResult = new(318, 92, 17, 0, 427), TotalScore = 912_480, CharacterScore = [240_000, 230_000, 232_480, 210_000], Class = Grade, IsNewRecord = true,
-            ChangedUserExp = new(12, 200, 12, 380, 180, 1_420), ChangedCharacterExp = [.. deck.Select(static star => new AddExpToCharacterResult(star.GetLevel() - 1, 100, star.GetLevel(), 120, 6_400))],
-            RankUpResult = new(2_140, 1_234), PvpRankupResult = new(1_512, 1_498, 1_530, 1_480, 4, 4, 4, 4), Win = HasWon,
-            Gold = 3_200, RewardList = [new(RewardType.RT_ASSET, 1, 20), new(RewardType.RT_ITEM, 1, 2), new(RewardType.RT_CHARACTER_PIECE, 2, 1)],
+            StageKey = Mode,
+            StageData = new(Player.QuickPlayManager.GetStage(stage.StageId)!, stage),
+            DeckData = deck,
+            JudgmentResult = new(318, 92, 17, 0, 427),
+            TotalScore = 912_480,
+            CharacterScore = [240_000, 230_000, 232_480, 210_000],
+            Class = Grade,
+            IsNewRecord = true,
+            ChangedUserExp = new(12, 200, 12, 380, 180, 1_420),
+            ChangedCharacterExp =
+            [
+                .. deck.Select(static star => new AddExpToCharacterResult(
+                    star.GetLevel() - 1,
+                    100,
+                    star.GetLevel(),
+                    120,
+                    6_400
+                )),
+            ],
+            RankUpResult = new(2_140, 1_234),
+            PvpRankupResult = new(1_512, 1_498, 1_530, 1_480, 4, 4, 4, 4),
+            Win = HasWon,
+            Gold = 3_200,
+            RewardList =
+            [
+                new(RewardType.RT_ASSET, 1, 20),
+                new(RewardType.RT_ITEM, 1, 2),
+                new(RewardType.RT_CHARACTER_PIECE, 2, 1),
+            ],
         };
     }
 }
@@ -95,7 +141,9 @@ sealed class ResultManagerPage : ResultSongPage
 class ResultRankPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Rank;
-    protected override StageKey Mode => new() { StageMode = StageModeType.Rank, StageSubMode = StageSubModeType.Rank_Normal };
+    protected override StageKey Mode =>
+        new() { StageMode = StageModeType.Rank, StageSubMode = StageSubModeType.Rank_Normal };
+
     protected override void Prepare() => Player.RankPlayManager.UpdateRank(1_234);
 }
 
@@ -114,27 +162,48 @@ sealed class ResultPlacePage : ResultRankPage
 sealed class ResultStoryPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Story;
-    protected override StageKey Mode => new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal };
+    protected override StageKey Mode =>
+        new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal };
 }
 
 /// <summary>A duel that was lost.</summary>
 sealed class ResultDuelPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Duel;
-    protected override StageKey Mode => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Normal };
+    protected override StageKey Mode =>
+        new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Normal };
     protected override bool HasWon => false;
 
-    protected override void Prepare() => Player.GhostPVPManager.SelectMatchItem(new PvpMatchInfo
-    {
-        Nickname = "Captain Nocturne", Level = 31, OpponentScore = 934_010,
-        OpponentDeckInfo = new() { LeaderCharacter = 1, CharacterInfoList = [new() { CharacterId = 352, CostumeId = 1, Grade = 5, Level = 40 }] },
-    });
+    protected override void Prepare() =>
+        Player.GhostPVPManager.SelectMatchItem(
+            new PvpMatchInfo
+            {
+                Nickname = "Captain Nocturne",
+                Level = 31,
+                OpponentScore = 934_010,
+                OpponentDeckInfo = new()
+                {
+                    LeaderCharacter = 1,
+                    CharacterInfoList =
+                    [
+                        new()
+                        {
+                            CharacterId = 352,
+                            CostumeId = 1,
+                            Grade = 5,
+                            Level = 40,
+                        },
+                    ],
+                },
+            }
+        );
 }
 
 sealed class ResultRehearsalPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Rehearsal;
-    protected override StageKey Mode => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal };
+    protected override StageKey Mode =>
+        new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal };
 }
 
 /// <summary>Two stars of three.</summary>
@@ -142,7 +211,8 @@ class ResultAdventurePage : ResultPage
 {
     protected internal override double Seconds => 3.5;
     protected override int Layout => StageClearSceneParam.Adventure;
-    protected override StageKey Mode => new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };
+    protected override StageKey Mode =>
+        new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };
     protected override ClassType Grade => (ClassType)2;
 }
 

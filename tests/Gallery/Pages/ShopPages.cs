@@ -8,31 +8,82 @@ sealed class BuyStaminaPage() : PopupPage(nameof(BuyStaminaPopup), new BuyStamin
 
 /// <summary>The shop on two of its tabs.</summary>
 sealed class ShopPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
+
 sealed class ShopGemsPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP);
+
 sealed class ShopStaminaPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
 
 /// <summary>One package, and several.</summary>
 sealed class PackagePage() : PopupPage(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [401] });
-sealed class PackagesPage() : PopupPage(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [412, 701, 704] });
 
-sealed class MonthPackagePage() : PopupPage(static () => MonthPackagePopup.Create(
-    new Dictionary<int, string> { [701] = "¥ 68.00", [702] = "¥ 68.00", [703] = "¥ 68.00", [704] = "¥ 128.00" }, [701], static _ => { }));
+sealed class PackagesPage()
+    : PopupPage(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [412, 701, 704] });
+
+sealed class MonthPackagePage()
+    : PopupPage(static () =>
+        MonthPackagePopup.Create(
+            new Dictionary<int, string>
+            {
+                [701] = "¥ 68.00",
+                [702] = "¥ 68.00",
+                [703] = "¥ 68.00",
+                [704] = "¥ 128.00",
+            },
+            [701],
+            static _ => { }
+        )
+    );
 
 /// <summary>What duels earn, and what it buys.</summary>
 sealed class DuelShopPage() : ScenePage(GameDefine.ENUM_SCENE_PVP_SHOP);
 
 /// <summary>Costumes in the shop, in the wardrobe of a star, as part of a gift, and all of them.</summary>
 sealed class CostumeShopPage() : ScenePage(GameDefine.ENUM_SCENE_COSTUME_SHOP);
-sealed class CostumePage() : PopupPage(nameof(CostumeShopDetailPopup), new CostumeShopDetailPopupParam { TargetCharacterId = 2, TargetCostumeId = 102 });
-sealed class WardrobePage() : PopupPage(nameof(CostumeShopDetailPopup), static () => new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star(1) });
-sealed class CostumeGiftPage() : PopupPage(nameof(CostumeShopDetailPopup), static () => new CostumeShopDetailPopupParam { OnlyInfo = true, TargetCharacterData = VL2Util.userDataManager!.CharacterManager.GetDummyCharacterData(5, costumeId: 103) });
+
+sealed class CostumePage()
+    : PopupPage(
+        nameof(CostumeShopDetailPopup),
+        new CostumeShopDetailPopupParam { TargetCharacterId = 2, TargetCostumeId = 102 }
+    );
+
+sealed class WardrobePage()
+    : PopupPage(
+        nameof(CostumeShopDetailPopup),
+        static () => new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star(1) }
+    );
+
+sealed class CostumeGiftPage()
+    : PopupPage(
+        nameof(CostumeShopDetailPopup),
+        static () =>
+            new CostumeShopDetailPopupParam
+            {
+                OnlyInfo = true,
+                TargetCharacterData = VL2Util.userDataManager!.CharacterManager.GetDummyCharacterData(
+                    5,
+                    costumeId: 103
+                ),
+            }
+    );
+
 sealed class AllCostumesPage() : PopupPage(nameof(CostumeAllListPopup), new CostumeAllListPopupParam());
 
 /// <summary>Songs, and one of them open.</summary>
 sealed class SongShopPage() : ScenePage(GameDefine.ENUM_SCENE_MUSIC_SHOP);
 
-sealed class SongOfferPage() : PopupPage(nameof(MusicBuyPopup), static () =>
-{
-    var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
-    return new MusicBuyPopupParam { Data = new(player.ShopManager.CreateShopItemData(903)!, tables.SongManager.GetSongBase(5)!, player.QuickPlayManager) };
-});
+sealed class SongOfferPage()
+    : PopupPage(
+        nameof(MusicBuyPopup),
+        static () =>
+        {
+            var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
+            return new MusicBuyPopupParam
+            {
+                Data = new(
+                    player.ShopManager.CreateShopItemData(903)!,
+                    tables.SongManager.GetSongBase(5)!,
+                    player.QuickPlayManager
+                ),
+            };
+        }
+    );

@@ -11,14 +11,19 @@ class SidePopupPage : Page
 
     protected internal override double Seconds => 1;
 
-    protected override void Build() => Object.With(
-        new NightSky(),
-        new Mountains(),
-        new Icon("star", 460, Theme.Gold).At(-300, 60),
-        Row(Theme.Gap,
-            Button("From the side", Look.Go).Then(Show<SidePopup>),
-            Button("Before the blurred screen", Look.Go).Then(Show<DarkSidePopup>),
-            Button("A show", Look.Go).Then(Show<ShowPopup>)).At(-300, -420));
+    protected override void Build() =>
+        Object.With(
+            new NightSky(),
+            new Mountains(),
+            new Icon("star", 460, Theme.Gold).At(-300, 60),
+            Row(
+                    Theme.Gap,
+                    Button("From the side", Look.Go).Then(Show<SidePopup>),
+                    Button("Before the blurred screen", Look.Go).Then(Show<DarkSidePopup>),
+                    Button("A show", Look.Go).Then(Show<ShowPopup>)
+                )
+                .At(-300, -420)
+        );
 
     protected override void Started()
     {
@@ -38,7 +43,8 @@ class SidePopupPage : Page
         Assert.True(pixels[-300, 60] is { Red: > 240, Blue: < 120 }, "The screen beside it isn't as it was.");
     }
 
-    protected void Show<T>() where T : Popup => track.Show(Popup.CreatePopup<T>());
+    protected void Show<T>()
+        where T : Popup => track.Show(Popup.CreatePopup<T>());
 
     class SidePopup : Popup
     {
@@ -47,11 +53,16 @@ class SidePopupPage : Page
         protected override void Build()
         {
             var window = Card(640, 920).Hung(top: 80, right: Theme.Margin);
-            window.With(Title("Tide of Gold"), Text("The screen beside me still takes touches."), Button("Close", Look.Go).Then(Close));
+            window.With(
+                Title("Tide of Gold"),
+                Text("The screen beside me still takes touches."),
+                Button("Close", Look.Go).Then(Close)
+            );
             SlideIn(window, Pivot.Right, Dark);
         }
 
         protected override void OnOpen() { }
+
         protected override void OnClose() { }
     }
 
@@ -62,9 +73,15 @@ class SidePopupPage : Page
 
     protected sealed class ShowPopup : Popup
     {
-        protected override void Build() => Present(new NightSky(), new Icon("star", 640, Theme.Pink), Button("Close", Look.Go).Then(Close).At(0, -440));
+        protected override void Build() =>
+            Present(
+                new NightSky(),
+                new Icon("star", 640, Theme.Pink),
+                Button("Close", Look.Go).Then(Close).At(0, -440)
+            );
 
         protected override void OnOpen() { }
+
         protected override void OnClose() { }
     }
 }
@@ -79,5 +96,8 @@ sealed class ShowPopupPage : SidePopupPage
     }
 
     protected internal override void Check(Pixels pixels) =>
-        Assert.True(pixels[0, 0] is { Red: > 200, Green: < 160 } && pixels[0, 330].Blue > 60, "The show doesn't cover the screen, or a toast lies over it.");
+        Assert.True(
+            pixels[0, 0] is { Red: > 200, Green: < 160 } && pixels[0, 330].Blue > 60,
+            "The show doesn't cover the screen, or a toast lies over it."
+        );
 }

@@ -14,19 +14,40 @@ sealed class SmallWidgetsPage : Page
         tickets.SetTerminalCount(3);
         var plate = new PlayerPlate();
         plate.ShowFace(world.Player);
-        Object.With(new NightSky(), Column(Theme.Gap,
-            plate, new ChatPreviewComponent(),
-            Card(900, 240, Row(60,
-                Item(static item => item.CustomInitialize(IconType.Item, 2, -1)), Item(static item => item.CustomInitialize(IconType.Item, 2, 3)), Item(static item => item.CustomInitialize(IconType.Item, 2, 30)),
-                Item(static item => item.CustomInitialize(AssetType.Gold, -1)), Item(static item => item.CustomInitialize(IconType.Contents, 987, 1)))),
-            Row(60, TileButton("Counted", "box", 200, 140).Ticked("LUCKYBOX", counted: true), TileButton("Star room", "star", 200, 140).Ticked("MANAGEMENT_NEW"), RoundButton("mail", Look.Dark).Ticked("MAIL_POPUP"))));
+        Object.With(
+            new NightSky(),
+            Column(
+                Theme.Gap,
+                plate,
+                new ChatPreviewComponent(),
+                Card(
+                    900,
+                    240,
+                    Row(
+                        60,
+                        Item(static item => item.CustomInitialize(IconType.Item, 2, -1)),
+                        Item(static item => item.CustomInitialize(IconType.Item, 2, 3)),
+                        Item(static item => item.CustomInitialize(IconType.Item, 2, 30)),
+                        Item(static item => item.CustomInitialize(AssetType.Gold, -1)),
+                        Item(static item => item.CustomInitialize(IconType.Contents, 987, 1))
+                    )
+                ),
+                Row(
+                    60,
+                    TileButton("Counted", "box", 200, 140).Ticked("LUCKYBOX", counted: true),
+                    TileButton("Star room", "star", 200, 140).Ticked("MANAGEMENT_NEW"),
+                    RoundButton("mail", Look.Dark).Ticked("MAIL_POPUP")
+                )
+            )
+        );
     }
 
     protected override void Destroyed() => world.Dispose();
 
     static Column Item(Action<UserItemComponent> fill)
     {
-        Label name = Small(""), count = Text("");
+        Label name = Small("");
+        Label count = Text("");
         count.Object.Add<VL2LabelColorSet>();
         var icon = new Image().Sized(80, 80);
         var shown = Column(8, icon, name, count);

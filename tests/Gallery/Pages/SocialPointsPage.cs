@@ -13,10 +13,24 @@ sealed class SocialPointsPage : Page
     {
         var page = new SocialPointPage(1144, 544);
         Object.With(new NightSky(), Card(1200, 600, page));
-        page.OnPropertyChanged(world.Player.MailManager.GetMailDataList([.. Enumerable.Range(1, 6).Select(static i => new UserMailItem
-        {
-            MailId = i, Title = $"A greeting from friend {i}", RewardType = RewardType.RT_ASSET, RewardId = FriendshipPoints, RewardValue = 10 * i, ExpireDate = "20991231000000", RemainTime = i * 40_000,
-        })]), static _ => { }, static _ => { });
+        page.OnPropertyChanged(
+            world.Player.MailManager.GetMailDataList([
+                .. Enumerable
+                    .Range(1, 6)
+                    .Select(static i => new UserMailItem
+                    {
+                        MailId = i,
+                        Title = $"A greeting from friend {i}",
+                        RewardType = RewardType.RT_ASSET,
+                        RewardId = FriendshipPoints,
+                        RewardValue = 10 * i,
+                        ExpireDate = "20991231000000",
+                        RemainTime = i * 40_000,
+                    }),
+            ]),
+            static _ => { },
+            static _ => { }
+        );
     }
 
     protected override void Destroyed() => world.Dispose();

@@ -10,11 +10,19 @@ sealed class LessonPlanPage() : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING)
 
     protected override void Frame()
     {
-        if (isPlanned || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene || InternalSceneTransition.IsFadeOut) return;
+        if (
+            isPlanned
+            || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene
+            || InternalSceneTransition.IsFadeOut
+        )
+            return;
         isPlanned = true;
         var config = scene.GetSceneConfigComponent<StaffSceneConfig>()!;
         foreach (var (day, name) in ((string[])["Odile", "Petra", "Bram", "Dorian"]).Index())
-            config.CharacterPage.AddStaffSlot(config.InitData.UserStaffMapper.GetStaffList().First(teacher => teacher.StaffBase.Name == name), (StaffPopupTotalPage.DayOfWeek)day);
+            config.CharacterPage.AddStaffSlot(
+                config.InitData.UserStaffMapper.GetStaffList().First(teacher => teacher.StaffBase.Name == name),
+                (StaffPopupTotalPage.DayOfWeek)day
+            );
     }
 }
 
@@ -33,22 +41,38 @@ abstract class LessonsPageBase(int scene) : ScenePage(scene)
 
         void Teach(int star, int begun, params int[] teachers)
         {
-            foreach (int id in teachers) player.StaffManager.TrainingStart(player.StaffManager.GetStaffList().First(teacher => teacher.StaffBase.StaffId == id).UserStaff!.StaffInvenId, star);
+            foreach (int id in teachers)
+                player.StaffManager.TrainingStart(
+                    player
+                        .StaffManager.GetStaffList()
+                        .First(teacher => teacher.StaffBase.StaffId == id)
+                        .UserStaff!.StaffInvenId,
+                    star
+                );
             var start = ServerTimeHelper.GetTime().AddSeconds(-begun);
             player.CharacterManager.SetTrainingStartDate(star, start.ToDateDigits());
-            player.CharacterManager.SetTrainingEndDate(star, start.AddSeconds(player.StaffManager.GetCompleteTimeByCharacter(star)).ToDateDigits());
+            player.CharacterManager.SetTrainingEndDate(
+                star,
+                start.AddSeconds(player.StaffManager.GetCompleteTimeByCharacter(star)).ToDateDigits()
+            );
         }
     }
 }
 
 /// <summary>Who can teach on a day.</summary>
-sealed class TeachersPage() : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = 26 })
+sealed class TeachersPage()
+    : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = 26 })
 {
     bool isShown;
 
     protected override void Frame()
     {
-        if (isShown || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene || InternalSceneTransition.IsFadeOut) return;
+        if (
+            isShown
+            || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene
+            || InternalSceneTransition.IsFadeOut
+        )
+            return;
         isShown = true;
         scene.GetSceneConfigComponent<StaffSceneConfig>()!.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);
         SceneObject.Root.Below<StaffSlot>()!.OnClick();
@@ -61,25 +85,48 @@ sealed class SellTeachersPage() : PopupPage(nameof(StaffSellPopup));
 /// <summary>All stars in class.</summary>
 sealed class AllLessonsPage() : LessonsPageBase(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
 
-sealed class LessonsBeginPage() : PopupPage(static () => StaffStartingSchedulePopup.Create(Star(107), 13_250, 1_284_500));
+sealed class LessonsBeginPage()
+    : PopupPage(static () => StaffStartingSchedulePopup.Create(Star(107), 13_250, 1_284_500));
 
 /// <summary>What they have taught.</summary>
-sealed class LessonsResultPage() : PopupPage(static () => StaffResultPopup.Create(Star(107), new((38, 0), (1, 60), (1, 20)), new(0, 980, 490), new(12, 508, 12, 548, 40, 1200)));
+sealed class LessonsResultPage()
+    : PopupPage(static () =>
+        StaffResultPopup.Create(
+            Star(107),
+            new((38, 0), (1, 60), (1, 20)),
+            new(0, 980, 490),
+            new(12, 508, 12, 548, 40, 1200)
+        )
+    );
 
 /// <summary>Messages about lessons.</summary>
 sealed class LessonsGoldPage() : PopupPage(static () => StaffGoldPopup.Create(static () => { }, 12_500, 10_000));
+
 sealed class LessonsCancelledPage() : PopupPage(static () => StaffCancelResultPopup.Create(2_600, "Odile\nPetra\n"));
-sealed class LessonsAskPage() : PopupPage(static () => StaffAlertStartPopup.Create(static () => { }, 2_600, "Odile\nPetra\n"));
+
+sealed class LessonsAskPage()
+    : PopupPage(static () => StaffAlertStartPopup.Create(static () => { }, 2_600, "Odile\nPetra\n"));
 
 /// <summary>Looks that no screen shows: a plan as lines, and the sums of lessons.</summary>
 sealed class DailyLessonsPage : LessonLooksPage
 {
-    protected override void Build(SchedulePlan plan) => Object.With(new NightSky(), Column(Theme.ListGap, [.. ((string[])["Monday", "Tuesday", "Wednesday", "Thursday"]).Select((name, day) =>
-    {
-        var line = new StaffPopupScheduleDailyView(name);
-        line.ApplyDailyInfo(plan.On((StaffPopupTotalPage.DayOfWeek)day));
-        return line;
-    })]));
+    protected override void Build(SchedulePlan plan) =>
+        Object.With(
+            new NightSky(),
+            Column(
+                Theme.ListGap,
+                [
+                    .. ((string[])["Monday", "Tuesday", "Wednesday", "Thursday"]).Select(
+                        (name, day) =>
+                        {
+                            var line = new StaffPopupScheduleDailyView(name);
+                            line.ApplyDailyInfo(plan.On((StaffPopupTotalPage.DayOfWeek)day));
+                            return line;
+                        }
+                    ),
+                ]
+            )
+        );
 }
 
 sealed class LessonSumsPage : LessonLooksPage
@@ -96,7 +143,15 @@ abstract class LessonLooksPage : Page
 {
     readonly SampleWorld world = new();
 
-    protected sealed override void Build() => Build(SchedulePlan.Of(VL2Util.userDataManager!.StaffManager.GetStaffList().DistinctBy(static teacher => teacher.StaffBase.Type).Take(3)));
+    protected sealed override void Build() =>
+        Build(
+            SchedulePlan.Of(
+                VL2Util
+                    .userDataManager!.StaffManager.GetStaffList()
+                    .DistinctBy(static teacher => teacher.StaffBase.Type)
+                    .Take(3)
+            )
+        );
 
     protected abstract void Build(SchedulePlan plan);
 

@@ -2,13 +2,16 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>What the stage can do beside what rules ask of it: each behind a button. At first the leader's hour shines.</summary>
+/// <summary>
+/// What the stage can do beside what rules ask of it: each behind a button. At first the leader's hour shines.
+/// </summary>
 sealed class StagePartsPage : PlayPage
 {
     readonly IngameComboFX combo = new();
     readonly IngameBeatLightFX beat = new();
     readonly IngameFGPVPWinSignFX winSign = new();
-    uint steps, beats;
+    uint steps;
+    uint beats;
 
     static VLHostRenderer Field => VLHostRenderer.GetInstance()!;
 
@@ -18,16 +21,21 @@ sealed class StagePartsPage : PlayPage
         InGamePage.ShowSky(false);
         Field.m_InGameCamera.Order = 50; // below the buttons
         Field.Sheet.With(combo, beat, winSign);
-        Object.With(Column(12,
-            Do("Fifty more hits", () => combo.UpdateFX(steps += 50)),
-            Do("Two beats", () => beat.SetTick(tpb: 48, 96 * ++beats)),
-            Do("YOU WIN!", winSign.PlayAnimation),
-            Do("Leader's hour", Field.StageBackground.OnLeaderSkillExecute),
-            Do("Over", Field.StageBackground.OnLeaderSkillRelease),
-            Do("As in a lesson", () => Field.StageBackground.SetBG(eInGameMode.Tutorial)),
-            Do("As in a song", () => Field.StageBackground.SetBG(eInGameMode.Quick)),
-            Do("Stars rest", () => EachStar(static star => star.StopAnimation())),
-            Do("Stars breathe", () => EachStar(static star => star.PlayIdleAnimation()))).At(-760, 0));
+        Object.With(
+            Column(
+                    12,
+                    Do("Fifty more hits", () => combo.UpdateFX(steps += 50)),
+                    Do("Two beats", () => beat.SetTick(tpb: 48, 96 * ++beats)),
+                    Do("YOU WIN!", winSign.PlayAnimation),
+                    Do("Leader's hour", Field.StageBackground.OnLeaderSkillExecute),
+                    Do("Over", Field.StageBackground.OnLeaderSkillRelease),
+                    Do("As in a lesson", () => Field.StageBackground.SetBG(eInGameMode.Tutorial)),
+                    Do("As in a song", () => Field.StageBackground.SetBG(eInGameMode.Quick)),
+                    Do("Stars rest", () => EachStar(static star => star.StopAnimation())),
+                    Do("Stars breathe", () => EachStar(static star => star.PlayIdleAnimation()))
+                )
+                .At(-760, 0)
+        );
 
         static VL2ButtonDirection Do(string what, Action action) => Button(what, width: 300, height: 60).Then(action);
     }
@@ -49,6 +57,7 @@ sealed class StagePartsPage : PlayPage
 
     static void EachStar(Action<IngameCharacterPanelBase> action)
     {
-        foreach (var star in Field.m_CharacterSystem.Object.AllBelow<IngameCharacterPanelBase>().ToList()) action(star);
+        foreach (var star in Field.m_CharacterSystem.Object.AllBelow<IngameCharacterPanelBase>().ToList())
+            action(star);
     }
 }

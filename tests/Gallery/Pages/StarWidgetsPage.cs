@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>What tells about a star in small: her skills and numbers, what a stage forbids, and the cells of lists in all their states.</summary>
+/// <summary>
+/// What tells about a star in small: her skills and numbers, what a stage forbids, and the cells of lists in all their
+/// states.
+/// </summary>
 sealed class StarWidgetsPage : Page
 {
     const float Width = 780;
@@ -17,8 +20,18 @@ sealed class StarWidgetsPage : Page
     {
         var mira = world.Star(1, 5, 44);
         ((UserCharacter)mira.UserCharacter).CostumeBase = world.Tables.CostumeManager.GetCostume(101);
-        var (normal, leader, special, costume) = (new NormalSkillFrame(Width, leadsOn: true), new LeaderSkillFrame(Width), new SpecialSkillFrame(Width), new CostumeSkillFrame(Width));
-        var (notes, bonus, element, handicap) = (new StarStatComponent(Width / 2 - 7, 96), new ElementBonusFrame(Width / 2 - 7, 96), new StarElementComponent(), new HandicapInfoComponent());
+        var (normal, leader, special, costume) = (
+            new NormalSkillFrame(Width, leadsOn: true),
+            new LeaderSkillFrame(Width),
+            new SpecialSkillFrame(Width),
+            new CostumeSkillFrame(Width)
+        );
+        var (notes, bonus, element, handicap) = (
+            new StarStatComponent(Width / 2 - 7, 96),
+            new ElementBonusFrame(Width / 2 - 7, 96),
+            new StarElementComponent(),
+            new HandicapInfoComponent()
+        );
         normal.UpdateUI(mira);
         leader.UpdateUI(mira);
         special.UpdateUI(mira);
@@ -36,8 +49,19 @@ sealed class StarWidgetsPage : Page
             cells.With(slot);
         }
         Object.With(
-            Card(Width + 56, 960, Row(Theme.Gap, element, handicap), Row(Theme.ListGap, notes, bonus), normal, leader, special, costume).At(-490, 0),
-            Card(900, 960, cells).At(430, 0));
+            Card(
+                    Width + 56,
+                    960,
+                    Row(Theme.Gap, element, handicap),
+                    Row(Theme.ListGap, notes, bonus),
+                    normal,
+                    leader,
+                    special,
+                    costume
+                )
+                .At(-490, 0),
+            Card(900, 960, cells).At(430, 0)
+        );
     }
 
     protected override void Destroyed() => world.Dispose();
@@ -50,14 +74,59 @@ sealed class StarWidgetsPage : Page
         ((UserCharacter)pupil.UserCharacter).StaffTrainingEndDate = now.AddHours(2).ToDateDigits();
         var normal = ReuseCharacterSlot.SlotState.Normal;
         yield return new() { SlotState = ReuseCharacterSlot.SlotState.Remove };
-        yield return new() { SlotState = normal, CharacterData = world.Star(1, 6, 60, awakened: true), VisibleValue = ReuseCharacterSlot.VisibleValueType.Performance, Performance = static () => 2480, Check = true };
-        yield return new() { SlotState = normal, CharacterData = world.Star(2, 5, 7), VisibleValue = ReuseCharacterSlot.VisibleValueType.Level, Selected = true };
-        yield return new() { SlotState = normal, CharacterData = world.Star(220, 4, 36), VisibleValue = ReuseCharacterSlot.VisibleValueType.Property };
-        yield return new() { SlotState = normal, CharacterData = pupil, ScheduleCheck = true, BlackOut = true };
-        yield return new() { SlotState = normal, CharacterData = world.Star(107, 4, 38), TouringCheck = true, BlackOut = true };
-        yield return new() { SlotState = normal, CharacterData = world.Star(5, 4, 20), VisibleValue = ReuseCharacterSlot.VisibleValueType.Name, BlackOut = true };
-        yield return new() { SlotState = normal, CharacterData = world.Star(352, 4, 20), OutCheck = true };
-        yield return new() { SlotState = ReuseCharacterSlot.SlotState.DotNormal, CharacterData = world.Star(103, 3, 1) };
+        yield return new()
+        {
+            SlotState = normal,
+            CharacterData = world.Star(1, 6, 60, awakened: true),
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Performance,
+            Performance = static () => 2480,
+            Check = true,
+        };
+        yield return new()
+        {
+            SlotState = normal,
+            CharacterData = world.Star(2, 5, 7),
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
+            Selected = true,
+        };
+        yield return new()
+        {
+            SlotState = normal,
+            CharacterData = world.Star(220, 4, 36),
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Property,
+        };
+        yield return new()
+        {
+            SlotState = normal,
+            CharacterData = pupil,
+            ScheduleCheck = true,
+            BlackOut = true,
+        };
+        yield return new()
+        {
+            SlotState = normal,
+            CharacterData = world.Star(107, 4, 38),
+            TouringCheck = true,
+            BlackOut = true,
+        };
+        yield return new()
+        {
+            SlotState = normal,
+            CharacterData = world.Star(5, 4, 20),
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Name,
+            BlackOut = true,
+        };
+        yield return new()
+        {
+            SlotState = normal,
+            CharacterData = world.Star(352, 4, 20),
+            OutCheck = true,
+        };
+        yield return new()
+        {
+            SlotState = ReuseCharacterSlot.SlotState.DotNormal,
+            CharacterData = world.Star(103, 3, 1),
+        };
         yield return new() { SlotState = ReuseCharacterSlot.SlotState.DotNone, CharacterData = world.Star(103, 3, 1) };
     }
 }

@@ -12,10 +12,15 @@ sealed class StarsPage : Page
     readonly List<Entry> stars = [];
     readonly SortCharacterData<Entry> sorter = new()
     {
-        GetGrade = static entry => entry.Star.UserCharacter.Grade, GetLevel = static entry => entry.Star.GetLevel(), GetElement = static entry => (int)entry.Star.GetElement(),
-        GetCharacterId = static entry => entry.Star.UserCharacter.CharacterId, GetInvenId = static entry => entry.Star.UserCharacter.CharacterInvenId,
-        GetProperty = static entry => (int)entry.Star.CharacterBase!.Property, GetBlackOut = static entry => entry.Card.Veil != CardVeil.None,
-        GetLocked = static entry => entry.Card.State == StarState.Locked, GetRepresent = static entry => entry.Card.State == StarState.Main,
+        GetGrade = static entry => entry.Star.UserCharacter.Grade,
+        GetLevel = static entry => entry.Star.GetLevel(),
+        GetElement = static entry => (int)entry.Star.GetElement(),
+        GetCharacterId = static entry => entry.Star.UserCharacter.CharacterId,
+        GetInvenId = static entry => entry.Star.UserCharacter.CharacterInvenId,
+        GetProperty = static entry => (int)entry.Star.CharacterBase!.Property,
+        GetBlackOut = static entry => entry.Card.Veil != CardVeil.None,
+        GetLocked = static entry => entry.Card.State == StarState.Locked,
+        GetRepresent = static entry => entry.Card.State == StarState.Main,
     };
     ComparisonList<Entry> order = null!;
 
@@ -27,9 +32,12 @@ sealed class StarsPage : Page
     {
         (string Name, ComparisonList<Entry> Order)[] orders =
         [
-            ("Grade", sorter.CreateComparisonOrderByCharacterDataGrade()), ("Level", sorter.CreateComparisonOrderByCharacterDataLevel()),
-            ("Colour", sorter.CreateComparisonOrderByCharacterDataElement()), ("Notes", sorter.CreateComparisonOrderByCharacterDataProperty()),
-            ("Newest", sorter.CreateComparisonOrderByCharacterDataInvenId()), ("To use up", sorter.CreateComparisonOrderByCombination()),
+            ("Grade", sorter.CreateComparisonOrderByCharacterDataGrade()),
+            ("Level", sorter.CreateComparisonOrderByCharacterDataLevel()),
+            ("Colour", sorter.CreateComparisonOrderByCharacterDataElement()),
+            ("Notes", sorter.CreateComparisonOrderByCharacterDataProperty()),
+            ("Newest", sorter.CreateComparisonOrderByCharacterDataInvenId()),
+            ("To use up", sorter.CreateComparisonOrderByCombination()),
         ];
         order = orders[0].Order;
         var choice = Choice(300, [.. orders.Select(static order => order.Name)]);
@@ -37,11 +45,30 @@ sealed class StarsPage : Page
 
         (int Id, int Grade, int Level, StarState State, int Away)[] sample =
         [
-            (1, 6, 60, StarState.Main, 0), (3, 6, 52, StarState.Plain, 0), (135, 5, 50, StarState.Picked, 0), (2, 5, 48, StarState.Locked, 0), (107, 5, 44, StarState.InDeck, 0),
-            (220, 5, 41, StarState.Plain, 0), (5, 4, 40, StarState.InDeck, 0), (352, 4, 36, StarState.Locked, 0), (103, 4, 35, StarState.Plain, 0), (70, 4, 28, StarState.Plain, 0),
-            (146, 3, 30, StarState.Plain, 0), (4, 3, 22, StarState.Plain, 0), (1, 3, 20, StarState.Plain, 0), (135, 3, 18, StarState.Plain, 8048), (220, 2, 12, StarState.Plain, 0),
-            (2, 2, 9, StarState.Plain, 2331), (3, 2, 4, StarState.Plain, 0), (5, 1, 1, StarState.Plain, 0), (902, 1, 1, StarState.Plain, 0), (905, 1, 1, StarState.Plain, 0),
-            (107, 1, 1, StarState.Plain, 0), (352, 1, 1, StarState.Plain, 0), (103, 1, 1, StarState.Plain, 0), (70, 1, 1, StarState.Plain, 0),
+            (1, 6, 60, StarState.Main, 0),
+            (3, 6, 52, StarState.Plain, 0),
+            (135, 5, 50, StarState.Picked, 0),
+            (2, 5, 48, StarState.Locked, 0),
+            (107, 5, 44, StarState.InDeck, 0),
+            (220, 5, 41, StarState.Plain, 0),
+            (5, 4, 40, StarState.InDeck, 0),
+            (352, 4, 36, StarState.Locked, 0),
+            (103, 4, 35, StarState.Plain, 0),
+            (70, 4, 28, StarState.Plain, 0),
+            (146, 3, 30, StarState.Plain, 0),
+            (4, 3, 22, StarState.Plain, 0),
+            (1, 3, 20, StarState.Plain, 0),
+            (135, 3, 18, StarState.Plain, 8048),
+            (220, 2, 12, StarState.Plain, 0),
+            (2, 2, 9, StarState.Plain, 2331),
+            (3, 2, 4, StarState.Plain, 0),
+            (5, 1, 1, StarState.Plain, 0),
+            (902, 1, 1, StarState.Plain, 0),
+            (905, 1, 1, StarState.Plain, 0),
+            (107, 1, 1, StarState.Plain, 0),
+            (352, 1, 1, StarState.Plain, 0),
+            (103, 1, 1, StarState.Plain, 0),
+            (70, 1, 1, StarState.Plain, 0),
         ];
         foreach (var (id, grade, level, state, away) in sample)
         {
@@ -56,8 +83,12 @@ sealed class StarsPage : Page
             stars.Add(new(card, star));
             grid.With(card);
         }
-        Object.With(new Shape(1760, 990, new SKColor(0xfff4f1fd), Theme.Cards.LargeRadius).With(
-            Row(Theme.ListGap, choice, RoundButton("down").Then(Turn)).At(0, 410), grid.At(0, -60)));
+        Object.With(
+            new Shape(1760, 990, new SKColor(0xfff4f1fd), Theme.Cards.LargeRadius).With(
+                Row(Theme.ListGap, choice, RoundButton("down").Then(Turn)).At(0, 410),
+                grid.At(0, -60)
+            )
+        );
     }
 
     protected override void Destroyed() => world.Dispose();
@@ -78,6 +109,7 @@ sealed class StarsPage : Page
     void Sort(ComparisonList<Entry> by)
     {
         (order = by).Sort(stars);
-        for (int i = 0; i < stars.Count; i++) stars[i].Card.Object.Index = i;
+        for (int i = 0; i < stars.Count; i++)
+            stars[i].Card.Object.Index = i;
     }
 }

@@ -33,5 +33,19 @@ sealed class PermissionGuidePage() : ScenePage(GameDefine.ENUM_SCENE_PERMISSIONG
 
 sealed class ForcedUpdatePage() : PopupPage(nameof(ForcedUpdatePopup));
 
-sealed class MaintenancePage() : ScenePage(StillScene.Id, new StillParam(static () =>
-    MaintenancePopup.CreatePlanned(new(2026, 5, 1, 9, 0, 0), new(2026, 5, 1, 11, 30, 0), "MAINTENANCE_PLANNED", "https://peak.example/news", "New lights for the great hall are on their way.", static () => { }).Open()));
+sealed class MaintenancePage()
+    : ScenePage(
+        StillScene.Id,
+        new StillParam(static () =>
+            MaintenancePopup
+                .CreatePlanned(
+                    new(2026, 5, 1, 9, 0, 0),
+                    new(2026, 5, 1, 11, 30, 0),
+                    "MAINTENANCE_PLANNED",
+                    "https://peak.example/news",
+                    "New lights for the great hall are on their way.",
+                    static () => { }
+                )
+                .Open()
+        )
+    );

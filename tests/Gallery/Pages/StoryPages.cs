@@ -20,24 +20,50 @@ sealed class StoryMapPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN_QUEST)
 
     static IEnumerator<object?> GoBack()
     {
-        yield return Wait.Until(static () => SceneManager.GetCurrentScene() is MainQuestScene { IsStated: true } && !InternalSceneTransition.IsFadeOut);
+        yield return Wait.Until(static () =>
+            SceneManager.GetCurrentScene() is MainQuestScene { IsStated: true } && !InternalSceneTransition.IsFadeOut
+        );
         yield return Wait.Seconds(1);
         ((SceneHost)SceneManager.GetCurrentScene()!).OnBack();
     }
 }
 
 /// <summary>The news of another episode.</summary>
-sealed class EpisodeUnlockPage() : PopupPage(nameof(MainQuestEpisodeUnlockPopup), static () => new MainQuestEpisodeUnlockPopupParam { UnlockedData = VL2Util.userDataManager!.MainQuestManager.GetMainQuestData(19) });
+sealed class EpisodeUnlockPage()
+    : PopupPage(
+        nameof(MainQuestEpisodeUnlockPopup),
+        static () =>
+            new MainQuestEpisodeUnlockPopupParam
+            {
+                UnlockedData = VL2Util.userDataManager!.MainQuestManager.GetMainQuestData(19),
+            }
+    );
 
 /// <summary>What a quest with a song has brought.</summary>
-sealed class QuestCompletePage() : ScenePage(StillScene.Id, new StillParam(static () =>
-{
-    var page = new MainQuestCompletePage();
-    ((SceneHost)SceneManager.GetCurrentScene()!).SceneConfig!.With(page);
-    page.Initialize(new(new()
-    {
-        StageKey = new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal, StageId = 1 },
-        StageData = VL2Util.userDataManager!.MainQuestManager.GetStageData(1)!, DeckData = [], JudgmentResult = new(318, 92, 17, 0, 427),
-        RewardList = [new(RewardType.RT_ASSET, 1, 3000), new(RewardType.RT_ITEM, 1, 2)],
-    }), page.Object.Destroy);
-}));
+sealed class QuestCompletePage()
+    : ScenePage(
+        StillScene.Id,
+        new StillParam(static () =>
+        {
+            var page = new MainQuestCompletePage();
+            ((SceneHost)SceneManager.GetCurrentScene()!).SceneConfig!.With(page);
+            page.Initialize(
+                new(
+                    new()
+                    {
+                        StageKey = new()
+                        {
+                            StageMode = StageModeType.MainQuest,
+                            StageSubMode = StageSubModeType.MainQuest_Normal,
+                            StageId = 1,
+                        },
+                        StageData = VL2Util.userDataManager!.MainQuestManager.GetStageData(1)!,
+                        DeckData = [],
+                        JudgmentResult = new(318, 92, 17, 0, 427),
+                        RewardList = [new(RewardType.RT_ASSET, 1, 3000), new(RewardType.RT_ITEM, 1, 2)],
+                    }
+                ),
+                page.Object.Destroy
+            );
+        })
+    );

@@ -3,19 +3,29 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>All tables, from the group down to a single cell, and a star whose notes follow her grade, level and awakening.</summary>
+/// <summary>
+/// All tables, from the group down to a single cell, and a star whose notes follow her grade, level and awakening.
+/// </summary>
 sealed class TablesPage : Page
 {
-    const float Height = 984, ListHeight = Height - 110;
+    const float Height = 984;
+    const float ListHeight = Height - 110;
 
     readonly SampleWorld world = new();
-    readonly TextList groups = new(176), tables = new(340), rows = new(320), cells = new(324);
+    readonly TextList groups = new(176);
+    readonly TextList tables = new(340);
+    readonly TextList rows = new(320);
+    readonly TextList cells = new(324);
     string[][] table = [];
 
     readonly StarCard card = new();
     readonly Image figure = new() { Width = 250, Height = 562 };
-    readonly Label name = Text(""), gradeText = Small(""), levelText = Small(""), note = Title("");
-    readonly Slider grade = Slider(260), level = Slider(260, 0.5f);
+    readonly Label name = Text("");
+    readonly Label gradeText = Small("");
+    readonly Label levelText = Small("");
+    readonly Label note = Title("");
+    readonly Slider grade = Slider(260);
+    readonly Slider level = Slider(260, 0.5f);
     readonly VL2Checkbox awakened = Switch();
     int shown;
 
@@ -23,12 +33,26 @@ sealed class TablesPage : Page
 
     protected internal override double Seconds => 2;
 
-    protected override void Build() => Object.With(
-        Card(1262, Height, Small("Group, table, row and cell"), Row(18, groups, tables, rows, cells)).From(48, 48),
-        Card(538, Height,
-            Row(20, RoundButton("back").Then(() => Turn(-1)), Stack(name).Sized(270, 60), RoundButton("next").Then(() => Turn(1))),
-            Row(20, figure, card),
-            Line(gradeText, grade), Line(levelText, level), Line(Small("Awakened"), awakened.Object.Get<Widget>()!), Line(Small("A note is worth"), note)).From(1334, 48));
+    protected override void Build() =>
+        Object.With(
+            Card(1262, Height, Small("Group, table, row and cell"), Row(18, groups, tables, rows, cells)).From(48, 48),
+            Card(
+                    538,
+                    Height,
+                    Row(
+                        20,
+                        RoundButton("back").Then(() => Turn(-1)),
+                        Stack(name).Sized(270, 60),
+                        RoundButton("next").Then(() => Turn(1))
+                    ),
+                    Row(20, figure, card),
+                    Line(gradeText, grade),
+                    Line(levelText, level),
+                    Line(Small("Awakened"), awakened.Object.Get<Widget>()!),
+                    Line(Small("A note is worth"), note)
+                )
+                .From(1334, 48)
+        );
 
     protected override void Started()
     {
@@ -50,12 +74,21 @@ sealed class TablesPage : Page
     string FolderOf(int group) => Repository.File($"content/tables/{groups[group]}");
 
     void ShowGroup(int index) =>
-        tables.Show(Directory.EnumerateFiles(FolderOf(index), "*" + GroupFiles.Text, SearchOption.AllDirectories)
-            .Select(file => Path.ChangeExtension(Path.GetRelativePath(FolderOf(index), file), null)).Order(StringComparer.Ordinal));
+        tables.Show(
+            Directory
+                .EnumerateFiles(FolderOf(index), "*" + GroupFiles.Text, SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(FolderOf(index), file), null))
+                .Order(StringComparer.Ordinal)
+        );
 
     void ShowTable(int index)
     {
-        table = [.. CsvText.Rows(File.ReadAllText(Path.Combine(FolderOf(groups.Chosen), tables[index] + GroupFiles.Text))).Select(static row => row.Cells)];
+        table =
+        [
+            .. CsvText
+                .Rows(File.ReadAllText(Path.Combine(FolderOf(groups.Chosen), tables[index] + GroupFiles.Text)))
+                .Select(static row => row.Cells),
+        ];
         rows.Show(table.Skip(1).Select(static row => string.Join("  ", row.Take(3))));
     }
 
@@ -73,19 +106,27 @@ sealed class TablesPage : Page
     void ShowStar()
     {
         var row = Stars.GetReadOnlyCharacterBaseList()[shown];
-        int starGrade = Between(row.DefaultGrade, row.MaxGrade, grade), starLevel = Between(1, Stars.GetMaxLevel(starGrade), level);
+        int starGrade = Between(row.DefaultGrade, row.MaxGrade, grade);
+        int starLevel = Between(1, Stars.GetMaxLevel(starGrade), level);
         var star = world.Star(row.Id, starGrade, starLevel, awakened.GetCheck());
         card.Show(star);
         VL2Util.SetCharacterFullImage(figure, row.SpriteName, star.CostumeBase);
-        (name.Text, gradeText.Text, levelText.Text, note.Text) = (row.Name, $"Grade {starGrade}", $"Level {starLevel}", $"{star.GetNote():N0}");
+        (name.Text, gradeText.Text, levelText.Text, note.Text) = (
+            row.Name,
+            $"Grade {starGrade}",
+            $"Level {starLevel}",
+            $"{star.GetNote():N0}"
+        );
     }
 
-    static int Between(int lowest, int highest, Slider slider) => (int)MathF.Round(lowest + slider.Value * (highest - lowest));
+    static int Between(int lowest, int highest, Slider slider) =>
+        (int)MathF.Round(lowest + slider.Value * (highest - lowest));
 
     /// <summary>Lines to choose from. The first one is chosen at once.</summary>
     sealed class TextList : Widget
     {
-        const float LineHeight = 40, Gap = 4;
+        const float LineHeight = 40;
+        const float Gap = 4;
 
         readonly LongList list;
         string[] lines = [];
@@ -111,7 +152,8 @@ sealed class TablesPage : Page
         void Pick(int index)
         {
             list.Chosen = index;
-            if (lines.Length > 0) Picked?.Invoke(index);
+            if (lines.Length > 0)
+                Picked?.Invoke(index);
         }
 
         sealed class Entry : IReuseCellData
@@ -122,7 +164,15 @@ sealed class TablesPage : Page
         sealed class Line(TextList list, float width) : UIReuseScrollViewCell
         {
             readonly Shape plate = new(width, LineHeight, Theme.Box, 12);
-            readonly Label text = new() { Size = Theme.Text.Small, Color = Theme.Ink, Width = width - 20, Align = TextAlign.Left, Overflow = Overflow.Cut, MaxLines = 1 };
+            readonly Label text = new()
+            {
+                Size = Theme.Text.Small,
+                Color = Theme.Ink,
+                Width = width - 20,
+                Align = TextAlign.Left,
+                Overflow = Overflow.Cut,
+                MaxLines = 1,
+            };
             int index;
 
             public override int Index => index;

@@ -3,7 +3,9 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>A story as players see it, with the pills for speed and skip.</summary>
-/// <param name="taps">When it is tapped for its picture, in seconds after the first words: one tap shows the whole line, the next goes on.</param>
+/// <param name="taps">
+/// When it is tapped for its picture, in seconds after the first words: one tap shows the whole line, the next goes on.
+/// </param>
 abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene.Id, new StillParam(() => Tell(quest)))
 {
     static StoryControls? controls;
@@ -15,9 +17,11 @@ abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene
     protected override void Frame()
     {
         base.Frame();
-        if (Clock.Source is not ManualClock || ScenarioDialog.IsClose) return;
+        if (Clock.Source is not ManualClock || ScenarioDialog.IsClose)
+            return;
         start ??= Clock.Time;
-        if (tapped >= taps.Length || Clock.Time - start < taps[tapped]) return;
+        if (tapped >= taps.Length || Clock.Time - start < taps[tapped])
+            return;
         Touches.Release(Touches.Press(new(Screen.Width / 2f, Screen.Height / 2f)));
         tapped++;
     }
@@ -39,7 +43,9 @@ abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene
     }
 }
 
-/// <summary>Two stars, and a line that the last verse runs away from. Above them any other script can be played.</summary>
+/// <summary>
+/// Two stars, and a line that the last verse runs away from. Above them any other script can be played.
+/// </summary>
 sealed class TalkPage() : StoryPage(32, 0.5, 1.2)
 {
     ScenarioViewer? viewer;
@@ -47,7 +53,8 @@ sealed class TalkPage() : StoryPage(32, 0.5, 1.2)
     protected override void Frame()
     {
         base.Frame();
-        if (viewer != null || ScenarioDialog.IsClose) return;
+        if (viewer != null || ScenarioDialog.IsClose)
+            return;
         viewer = new() { Key = "story_3_5", Object = { Parent = WidgetScreen.Inst.CameraTrans } };
     }
 

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Latin, Chinese and Korean in all sizes, every overflow in its box, markup, outlined words, a list of lines, and fields to type in.</summary>
+/// <summary>
+/// Latin, Chinese and Korean in all sizes, every overflow in its box, markup, outlined words, a list of lines, and
+/// fields to type in.
+/// </summary>
 public sealed class TextPage : Page
 {
     const string Long = "This song needs 10 stamina and you have 4. 这首歌需要十点体力，你只有四点。";
@@ -19,7 +22,13 @@ public sealed class TextPage : Page
         float y = 500;
         foreach (int size in (int[])[18, 22, 28, 36, 44, 64, 104])
         {
-            var label = new Label("Tide of Gold 中文 한국어 ★ 1,234") { Size = size, Bold = size != 28, Overflow = Overflow.Cut, Width = 860 };
+            var label = new Label("Tide of Gold 中文 한국어 ★ 1,234")
+            {
+                Size = size,
+                Bold = size != 28,
+                Overflow = Overflow.Cut,
+                Width = 860,
+            };
             Write(label, -910, y);
             y -= label.Height + 10;
         }
@@ -29,20 +38,57 @@ public sealed class TextPage : Page
         foreach (var overflow in Enum.GetValues<Overflow>())
         {
             bool sideways = overflow == Overflow.GrowSideways;
-            var label = new Label(sideways ? "Grows 向旁边 sideways" : Long) { Size = 26, Width = 270, Height = 100, Overflow = overflow, Color = boxed };
+            var label = new Label(sideways ? "Grows 向旁边 sideways" : Long)
+            {
+                Size = 26,
+                Width = 270,
+                Height = 100,
+                Overflow = overflow,
+                Color = boxed,
+            };
             Write(label, sideways ? 52 : x, sideways ? 310 : 480);
             boxes.Add(SKRect.Create(label.Object.X, label.Object.Y - label.Height, label.Width, label.Height));
-            if (!sideways) x += 292;
+            if (!sideways)
+                x += 292;
         }
-        Write(new Label("Song [EASY]  [ff4f9a]pink [6246ea]violet[-] pink[-]  [url=noa][u]a link[/u][/url]") { Markup = true }, 52, 240);
+        Write(
+            new Label("Song [EASY]  [ff4f9a]pink [6246ea]violet[-] pink[-]  [url=noa][u]a link[/u][/url]")
+            {
+                Markup = true,
+            },
+            52,
+            240
+        );
         Word("PERFECT", 48, Theme.Rgb(0xfff3b0), Theme.Rgb(0xff9420), Theme.Rgb(0x7d3a00), 190, 110);
         Word("SS", 104, Theme.Rgb(0xfff7c9), Theme.Rgb(0xff8a1f), Theme.Rgb(0x7d2f00), 420, 110, rim: 4.5f);
-        Add(score = new Label { Size = 64, Color = Theme.Ink, Shadow = (Theme.Ink.WithAlpha(0x60), 0, 4, 8) }, 720, 110);
+        Add(
+            score = new Label
+            {
+                Size = 64,
+                Color = Theme.Ink,
+                Shadow = (Theme.Ink.WithAlpha(0x60), 0, 4, 8),
+            },
+            720,
+            110
+        );
 
         Card(-480, -270, 912, 492);
-        var lines = new TextList { Width = 860, Height = 440, Label = { Size = 26, Color = Theme.Ink, LineSpacing = 10 } };
+        var lines = new TextList
+        {
+            Width = 860,
+            Height = 440,
+            Label =
+            {
+                Size = 26,
+                Color = Theme.Ink,
+                LineSpacing = 10,
+            },
+        };
         Add(lines, -480, -270);
-        for (int i = 1; i <= 30; i++) lines.Add($"[8d84ad]{i:00}[-] [url=user|{i}][u]Noa[/u][/url]: {(i % 4 == 0 ? Long : "See you on stage! 舞台上见！")}");
+        for (int i = 1; i <= 30; i++)
+            lines.Add(
+                $"[8d84ad]{i:00}[-] [url=user|{i}][u]Noa[/u][/url]: {(i % 4 == 0 ? Long : "See you on stage! 舞台上见！")}"
+            );
 
         Card(480, -270, 912, 492);
         Field("Your name", "", -110);
@@ -57,29 +103,56 @@ public sealed class TextPage : Page
         var ink = pixels.Find(color => color == boxed);
         var all = boxes.Aggregate(SKRect.Union);
         Assert.True(SKRect.Inflate(all, 1, 1).Contains(ink), $"{ink} leaves {all}");
-        foreach (var box in boxes) Assert.True(ink.IntersectsWith(box));
+        foreach (var box in boxes)
+            Assert.True(ink.IntersectsWith(box));
     }
 
-    void Card(float x, float y, float width, float height) => Add(new Shape(width, height, Theme.Card, Theme.Cards.Radius), x, y);
+    void Card(float x, float y, float width, float height) =>
+        Add(new Shape(width, height, Theme.Card, Theme.Cards.Radius), x, y);
 
     void Write(Label label, float x, float y)
     {
-        if (label.Color == SKColors.White) label.Color = Theme.Ink;
+        if (label.Color == SKColors.White)
+            label.Color = Theme.Ink;
         (label.Pivot, label.Align) = (Pivot.TopLeft, TextAlign.Left);
-        if (label.Color == boxed) Add(new Shape(label.Width, label.Height, Theme.Box) { Pivot = Pivot.TopLeft }, x, y);
+        if (label.Color == boxed)
+            Add(new Shape(label.Width, label.Height, Theme.Box) { Pivot = Pivot.TopLeft }, x, y);
         Add(label, x, y);
     }
 
     void Word(string text, float size, SKColor top, SKColor bottom, SKColor line, float x, float y, float rim = 0) =>
-        Add(new Label(text) { Size = size, Italic = true, Gradient = (top, bottom), Outline = (line, size / 16 + 2), Rim = rim > 0 ? (SKColors.White, rim) : null }, x, y);
+        Add(
+            new Label(text)
+            {
+                Size = size,
+                Italic = true,
+                Gradient = (top, bottom),
+                Outline = (line, size / 16 + 2),
+                Rim = rim > 0 ? (SKColors.White, rim) : null,
+            },
+            x,
+            y
+        );
 
-    TextInput Field(string hint, string text, float y, float height = Theme.Controls.InputHeight, bool manyLines = false)
+    TextInput Field(
+        string hint,
+        string text,
+        float y,
+        float height = Theme.Controls.InputHeight,
+        bool manyLines = false
+    )
     {
         var back = new Shape(600, height, null, Theme.Controls.InputRadius);
         var input = new TextInput
         {
-            Width = 600, Height = height, Padding = Theme.Controls.InputPadding, ManyLines = manyLines, DefaultText = hint,
-            Label = { Size = Theme.Text.Input, Color = Theme.Ink }, DefaultTextColor = Theme.SoftInk, CaretColor = Theme.Controls.InputFocused.Ring.Fill.Stops[0].Color,
+            Width = 600,
+            Height = height,
+            Padding = Theme.Controls.InputPadding,
+            ManyLines = manyLines,
+            DefaultText = hint,
+            Label = { Size = Theme.Text.Input, Color = Theme.Ink },
+            DefaultTextColor = Theme.SoftInk,
+            CaretColor = Theme.Controls.InputFocused.Ring.Fill.Stops[0].Color,
         };
         input.FocusChanged += Show;
         Show();

@@ -5,11 +5,17 @@ namespace Velmora.Gallery;
 /// <summary>A small scene on its stage; after it, one on the older stage.</summary>
 sealed class TheatrePage() : ScenePage(StillScene.Id, new StillParam(Open))
 {
-    static void Open() => WebRequest2.Front.OpenPopup(nameof(TheaterPlayer), new TheaterPlayerParam { TheaterId = 1, GroupName = "The Gondola Four" }, ShowOlderStage);
+    static void Open() =>
+        WebRequest2.Front.OpenPopup(
+            nameof(TheaterPlayer),
+            new TheaterPlayerParam { TheaterId = 1, GroupName = "The Gondola Four" },
+            ShowOlderStage
+        );
 
     static void ShowOlderStage()
     {
-        if (SceneManager.GetCurrentScene() is not StillScene) return; // the page closes
+        if (SceneManager.GetCurrentScene() is not StillScene)
+            return; // the page closes
         var stage = Template.Create<ZQ2_TheaterPlayer>(GameHost.Current!.Ui, active: false);
         stage.Characters = [(1, "Mira"), (2, "Noa"), (0, ""), (5, "Suni")];
         stage.theaterScript =

@@ -2,20 +2,33 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>What only developers use: a list to try out, a text field that logs, a map's lines, and buttons that open and close cards.</summary>
+/// <summary>
+/// What only developers use: a list to try out, a text field that logs, a map's lines, and buttons that open and close
+/// cards.
+/// </summary>
 sealed class ToolsPage : Page
 {
-    const float CardWidth = 860, CardHeight = 440, CellWidth = 760, CellHeight = 72;
+    const float CardWidth = 860;
+    const float CardHeight = 440;
+    const float CellWidth = 760;
+    const float CellHeight = 72;
 
     static readonly (float X, float Y)[] places = [(-300, -80), (-110, 70), (110, -60), (300, 90)];
 
-    protected override void Build() => Object.With(
-        new Sheet("A list", CardWidth, CardHeight).At(-460, 240).With(List()), new Sheet("A text field that only logs", CardWidth, CardHeight).At(460, 240).With(Field()),
-        new Sheet("A map", CardWidth, CardHeight).At(-460, -240).With(Map()), new Sheet("Cards and their buttons", CardWidth, CardHeight).At(460, -240).With(Cards()));
+    protected override void Build() =>
+        Object.With(
+            new Sheet("A list", CardWidth, CardHeight).At(-460, 240).With(List()),
+            new Sheet("A text field that only logs", CardWidth, CardHeight).At(460, 240).With(Field()),
+            new Sheet("A map", CardWidth, CardHeight).At(-460, -240).With(Map()),
+            new Sheet("Cards and their buttons", CardWidth, CardHeight).At(460, -240).With(Cards())
+        );
 
     static LongList List()
     {
-        var list = new LongList(CellWidth, 310, CellHeight, static () => new TestCell(CellWidth, CellHeight - 8)).At(0, -30);
+        var list = new LongList(CellWidth, 310, CellHeight, static () => new TestCell(CellWidth, CellHeight - 8)).At(
+            0,
+            -30
+        );
         list.Show(Enumerable.Range(0, 1_000).Select(static _ => new ItemCellData { ImgName = "Item" }));
         return list;
     }
@@ -31,11 +44,23 @@ sealed class ToolsPage : Page
 
     static Widget Map()
     {
-        Widget map = new(), lines = new();
-        SceneObject[] quests = [.. places.Select(static place => new Shape(64, 64, Theme.Pink, Shape.Round).At(place.X, place.Y).Object)];
+        Widget map = new();
+        Widget lines = new();
+        SceneObject[] quests =
+        [
+            .. places.Select(static place => new Shape(64, 64, Theme.Pink, Shape.Round).At(place.X, place.Y).Object),
+        ];
         map.With(lines);
-        foreach (var quest in quests) quest.Parent = map.Object;
-        EpisodeExporterComponent.CreateLineBetweenQuestObjects(new() { quests = quests, lineParent = lines.Object, LineColor = Theme.Good });
+        foreach (var quest in quests)
+            quest.Parent = map.Object;
+        EpisodeExporterComponent.CreateLineBetweenQuestObjects(
+            new()
+            {
+                quests = quests,
+                lineParent = lines.Object,
+                LineColor = Theme.Good,
+            }
+        );
         return map.At(0, -20);
     }
 
@@ -46,7 +71,8 @@ sealed class ToolsPage : Page
         var (one, other) = (Card("First"), Card("Second"));
         var cards = Row(20, one, other);
         test.inputs.AddRange([new(one.Object, both, first), new(other.Object, both, second)]);
-        foreach (var button in (VL2ButtonDirection[])[both, first, second]) button.Then(() => test.OnClick(button.Object));
+        foreach (var button in (VL2ButtonDirection[])[both, first, second])
+            button.Then(() => test.OnClick(button.Object));
         var column = Column(30, new Widget().Sized(600, 160).With(cards), Row(20, both, first, second));
         column.With(test);
         return column;

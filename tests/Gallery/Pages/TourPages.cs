@@ -9,33 +9,69 @@ sealed class TourPage() : ScenePage(GameDefine.ENUM_SCENE_AWAKE_TOUR)
     protected override void Started()
     {
         var player = VL2Util.userDataManager!;
-        int[] stars = [.. player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId)];
-        player.TourManager.ReceiveTourInfo(new()
-        {
-            RemainingSeconds = 40_000, OpenTourList = [1, 2, 3, 4, 5],
-            RunningTourList =
-            [
-                new() { TourId = 1, DurationTime = 180, RemainingSeconds = 134, CharacterInvenId1 = stars[10], CharacterInvenId2 = stars[11] },
-                new() { TourId = 2, DurationTime = 120, RemainingSeconds = 38, CharacterInvenId1 = stars[9] },
-            ],
-        });
+        int[] stars =
+        [
+            .. player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId),
+        ];
+        player.TourManager.ReceiveTourInfo(
+            new()
+            {
+                RemainingSeconds = 40_000,
+                OpenTourList = [1, 2, 3, 4, 5],
+                RunningTourList =
+                [
+                    new()
+                    {
+                        TourId = 1,
+                        DurationTime = 180,
+                        RemainingSeconds = 134,
+                        CharacterInvenId1 = stars[10],
+                        CharacterInvenId2 = stars[11],
+                    },
+                    new()
+                    {
+                        TourId = 2,
+                        DurationTime = 120,
+                        RemainingSeconds = 38,
+                        CharacterInvenId1 = stars[9],
+                    },
+                ],
+            }
+        );
         var last = AwakeTourRecentCharInvenIdHolder.Instance;
-        foreach (var (place, star) in ((int[])[0, 2, 3]).Index()) last.SetInvenId(3, place, stars[star]);
+        foreach (var (place, star) in ((int[])[0, 2, 3]).Index())
+            last.SetInvenId(3, place, stars[star]);
         last.SelectDay(3);
         base.Started();
     }
 }
 
-sealed class TourBeginsPage() : PopupPage(static () => AwakeTourStartPopup.Create([Star(1), Star(2), Star(5), Star(135)], 1_284_500, 600));
+sealed class TourBeginsPage()
+    : PopupPage(static () => AwakeTourStartPopup.Create([Star(1), Star(2), Star(5), Star(135)], 1_284_500, 600));
 
 /// <summary>What it brings.</summary>
-sealed class TourResultPage() : PopupPage(static () => AwakeTourResultPopup.Create(new()
-{
-    Weekday = 7, Rewards = [.. Enumerable.Range(1001, 9).Select(static id => new Reward(RewardType.RT_ITEM, id, 1))], UserExpResult = new(12, 508, 12, 568, 60, 1200),
-}));
+sealed class TourResultPage()
+    : PopupPage(static () =>
+        AwakeTourResultPopup.Create(
+            new()
+            {
+                Weekday = 7,
+                Rewards = [.. Enumerable.Range(1001, 9).Select(static id => new Reward(RewardType.RT_ITEM, id, 1))],
+                UserExpResult = new(12, 508, 12, 568, 60, 1200),
+            }
+        )
+    );
 
 /// <summary>What it teaches.</summary>
-sealed class TourExpPage() : PopupPage(static () => AwakeTourExpPopup.Create([.. ((int[])[107, 146, 103]).Select(static (id, i) => new CharacterResultData(Star(id), 0, new(Star(id).GetLevel() - i, 40, Star(id).GetLevel(), 60, 150)))]))
+sealed class TourExpPage()
+    : PopupPage(static () =>
+        AwakeTourExpPopup.Create([
+            .. ((int[])[107, 146, 103]).Select(
+                static (id, i) =>
+                    new CharacterResultData(Star(id), 0, new(Star(id).GetLevel() - i, 40, Star(id).GetLevel(), 60, 150))
+            ),
+        ])
+    )
 {
     protected internal override double Seconds => 3;
 }

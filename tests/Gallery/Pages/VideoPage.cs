@@ -4,11 +4,15 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>One film behind the screen, one inside a widget, one on a leaning board, one as large as its pictures, one over everything for as long as it runs, and one that isn't there.</summary>
+/// <summary>
+/// One film behind the screen, one inside a widget, one on a leaning board, one as large as its pictures, one over
+/// everything for as long as it runs, and one that isn't there.
+/// </summary>
 public sealed class VideoPage : Page
 {
     const string Intro = "Video/Master_Ingame_Insert.mp4";
-    const float PictureWidth = 800, PictureHeight = 450;
+    const float PictureWidth = 800;
+    const float PictureHeight = 450;
 
     readonly Resources usual = Machine.Resources;
     readonly Image picture = new() { Width = PictureWidth, Height = PictureHeight };
@@ -16,7 +20,9 @@ public sealed class VideoPage : Page
     readonly Image small = new() { Radius = Theme.Cards.BoxRadius };
     readonly Label told = Small("");
     readonly HostMovieController leaning = new();
-    VL2VideoController behind = null!, inside = null!, missing = null!;
+    VL2VideoController behind = null!;
+    VL2VideoController inside = null!;
+    VL2VideoController missing = null!;
 
     string Samples => Path.Combine(usual.PlayerFolder, "video-page");
 
@@ -25,17 +31,33 @@ public sealed class VideoPage : Page
     protected override void Build()
     {
         foreach (var sky in Object.Parent!.Children.ToArray())
-            if (sky.Get<NightSky>() != null) sky.Active = false; // it would hide the film behind the screen
+            if (sky.Get<NightSky>() != null)
+                sky.Active = false; // it would hide the film behind the screen
         string made = Repository.Made;
-        if (!File.Exists(Path.Combine(made, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip")))) WriteFilm(made = Samples);
+        if (!File.Exists(Path.Combine(made, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"))))
+            WriteFilm(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
 
-        Object.With(Card(PictureWidth + 2 * Theme.Cards.Padding, 720,
-            Small("A film inside a widget, over one behind the screen"),
-            picture,
-            Row(20, Button("Pause", Look.Cool).Then(Pause), Button("Over all", Look.Go).Then(PlayOver), Button("A missing one", Look.Plain).Then(() => Tell(missing))),
-            told));
-        board.Set([new(0, 60), new(280, 0), new(280, 320), new(0, 260)], texels: [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], indexes: [0, 1, 2, 0, 2, 3]);
+        Object.With(
+            Card(
+                PictureWidth + 2 * Theme.Cards.Padding,
+                720,
+                Small("A film inside a widget, over one behind the screen"),
+                picture,
+                Row(
+                    20,
+                    Button("Pause", Look.Cool).Then(Pause),
+                    Button("Over all", Look.Go).Then(PlayOver),
+                    Button("A missing one", Look.Plain).Then(() => Tell(missing))
+                ),
+                told
+            )
+        );
+        board.Set(
+            [new(0, 60), new(280, 0), new(280, 320), new(0, 260)],
+            texels: [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+            indexes: [0, 1, 2, 0, 2, 3]
+        );
         Object.With(board.At(-920, 160), small.At(740, 0));
         behind = Film(Intro, looping: true);
         inside = Film(Intro, looping: true);
@@ -67,9 +89,11 @@ public sealed class VideoPage : Page
     {
         leaning.Close();
         foreach (var sky in Object.Parent?.Children.ToArray() ?? [])
-            if (sky.Get<NightSky>() != null) sky.Active = true;
+            if (sky.Get<NightSky>() != null)
+                sky.Active = true;
         Machine.Resources = usual;
-        if (Directory.Exists(Samples)) Directory.Delete(Samples, recursive: true);
+        if (Directory.Exists(Samples))
+            Directory.Delete(Samples, recursive: true);
     }
 
     protected internal override void Check(Pixels pixels)
@@ -85,22 +109,36 @@ public sealed class VideoPage : Page
     VL2VideoController Film(string path, bool looping)
     {
         var film = new SceneObject("Film").Add<VL2VideoController>();
-        (film.autoOpen, film.videoSourcePath, film.isLooping, film.aspectRatio) = (false, path, looping, MovieAspectRatio.FitOutside);
+        (film.autoOpen, film.videoSourcePath, film.isLooping, film.aspectRatio) = (
+            false,
+            path,
+            looping,
+            MovieAspectRatio.FitOutside
+        );
         this.With(film);
         return film;
     }
 
     void Pause()
     {
-        if (inside.Paused) inside.Resume();
-        else inside.Pause();
+        if (inside.Paused)
+            inside.Resume();
+        else
+            inside.Pause();
     }
 
-    static void PlayOver() => MovieFactory.CreateVideo(MovieFactory.SelectMode.AUTO, Intro, new()
-    {
-        RenderType = MovieRenderType.CameraNearPlane, AspectRatio = MovieAspectRatio.FitOutside, Looping = false,
-        OnLoopPointReached = static film => film.Close(),
-    });
+    static void PlayOver() =>
+        MovieFactory.CreateVideo(
+            MovieFactory.SelectMode.AUTO,
+            Intro,
+            new()
+            {
+                RenderType = MovieRenderType.CameraNearPlane,
+                AspectRatio = MovieAspectRatio.FitOutside,
+                Looping = false,
+                OnLoopPointReached = static film => film.Close(),
+            }
+        );
 
     static void Tell(VL2VideoController film)
     {

@@ -4,39 +4,76 @@ using PictureTable = Velmora.Content.Pictures.PictureTable;
 
 namespace Velmora.Gallery;
 
-/// <summary>A little star that walks about and falls asleep until she is tapped, what she can do, and the balloon in which she speaks.</summary>
+/// <summary>
+/// A little star that walks about and falls asleep until she is tapped, what she can do, and the balloon in which she
+/// speaks.
+/// </summary>
 sealed class WalkingStarPage : Page
 {
-    const float Floor = -390, Size = 256, BalloonWidth = 980;
+    const float Floor = -390;
+    const float Size = 256;
+    const float BalloonWidth = 980;
 
-    static readonly string[] words = ["Let's practise!", "Somebody over there is humming our song.", "And who are you?"];
+    static readonly string[] words =
+    [
+        "Let's practise!",
+        "Somebody over there is humming our song.",
+        "And who are you?",
+    ];
 
     static Atlas? atlas;
 
     readonly Label speech = Text("");
-    readonly ZQ2_DialogBallonActor balloon = new() { i_BallonLineWidth = (int)BalloonWidth - 2 * (int)Theme.Popups.Radius, f_DirPosX = 340 };
+    readonly ZQ2_DialogBallonActor balloon = new()
+    {
+        i_BallonLineWidth = (int)BalloonWidth - 2 * (int)Theme.Popups.Radius,
+        f_DirPosX = 340,
+    };
 
     protected internal override double Seconds => 3;
 
     protected override void Build()
     {
         atlas ??= Draw();
-        var star = new Widget { Width = Size, Height = Size }.With(FlipBook("dot_a_vi_walk_", Size)).At(0, Floor + Size / 2);
+        var star = new Widget { Width = Size, Height = Size }
+            .With(FlipBook("dot_a_vi_walk_", Size))
+            .At(0, Floor + Size / 2);
         var acts = new Row { Gap = 8 };
         foreach (string act in (string[])["walk", "take", "sleep", "surprise"])
             acts.With(Column(6, FlipBook($"dot_a_vi_{act}_", 192), Text(act, Theme.Text.Small, SKColors.White)));
         Object.With(
-            new Shape(1824, 560, new Gradient(180, (0, Theme.LightNight), (1, Theme.Night)), Theme.Cards.LargeRadius).At(0, -212),
+            new Shape(
+                1824,
+                560,
+                new Gradient(180, (0, Theme.LightNight), (1, Theme.Night)),
+                Theme.Cards.LargeRadius
+            ).At(0, -212),
             new Shape(1824, 130, Theme.Cool, Theme.Cards.LargeRadius).At(0, -427),
-            star, acts.At(520, 330), Balloon().At(-422, 380),
-            Row(16, Says("Left", ZQ2_DialogBallonActor.BalloonTailType.Left), Says("Middle", ZQ2_DialogBallonActor.BalloonTailType.Center),
-                Says("Right", ZQ2_DialogBallonActor.BalloonTailType.Right), Says("Nobody", ZQ2_DialogBallonActor.BalloonTailType.None)).At(-422, 180),
-            new ZQ2_CharSideMoveController { o_CharObj = star.Object, o_Pivot = new SceneObject("Pivot") { Parent = Object }, f_Distance = 600, f_SleepCount = 90 });
+            star,
+            acts.At(520, 330),
+            Balloon().At(-422, 380),
+            Row(
+                    16,
+                    Says("Left", ZQ2_DialogBallonActor.BalloonTailType.Left),
+                    Says("Middle", ZQ2_DialogBallonActor.BalloonTailType.Center),
+                    Says("Right", ZQ2_DialogBallonActor.BalloonTailType.Right),
+                    Says("Nobody", ZQ2_DialogBallonActor.BalloonTailType.None)
+                )
+                .At(-422, 180),
+            new ZQ2_CharSideMoveController
+            {
+                o_CharObj = star.Object,
+                o_Pivot = new SceneObject("Pivot") { Parent = Object },
+                f_Distance = 600,
+                f_SleepCount = 90,
+            }
+        );
     }
 
     protected override void Started() => Say(ZQ2_DialogBallonActor.BalloonTailType.Left);
 
-    VL2ButtonDirection Says(string name, ZQ2_DialogBallonActor.BalloonTailType tail) => Button(name, height: 72).Then(() => Say(tail));
+    VL2ButtonDirection Says(string name, ZQ2_DialogBallonActor.BalloonTailType tail) =>
+        Button(name, height: 72).Then(() => Say(tail));
 
     void Say(ZQ2_DialogBallonActor.BalloonTailType tail)
     {
@@ -47,17 +84,40 @@ sealed class WalkingStarPage : Page
     /// <summary>A card with a tail at its lower edge, and a pink line on both sides of the tail.</summary>
     Widget Balloon()
     {
-        const float height = 170, line = 6, radius = Theme.Popups.Radius;
+        const float height = 170;
+        const float line = 6;
+        const float radius = Theme.Popups.Radius;
         var arrow = new Shape(56, 56, SKColors.White, 10) { Object = { Angles = new(0, 0, 45) } };
-        var (left, right) = (new Shape(0, line, Theme.Pink) { Pivot = Pivot.Left }, new Shape(0, line, Theme.Pink) { Pivot = Pivot.Right });
-        var tailed = new Widget().With(left.At(-BalloonWidth / 2 + radius, -height / 2), right.At(BalloonWidth / 2 - radius, -height / 2), arrow.At(0, -height / 2));
-        (balloon.u_LeftLine, balloon.u_RightLine, balloon.o_ArrowObj, balloon.TailObj) = (left, right, arrow.Object, tailed.Object);
-        return new Shape(BalloonWidth, height, SKColors.White, radius) { Shadows = [Theme.Cards.Shadow] }.With(tailed, speech, balloon);
+        var (left, right) = (
+            new Shape(0, line, Theme.Pink) { Pivot = Pivot.Left },
+            new Shape(0, line, Theme.Pink) { Pivot = Pivot.Right }
+        );
+        var tailed = new Widget().With(
+            left.At(-BalloonWidth / 2 + radius, -height / 2),
+            right.At(BalloonWidth / 2 - radius, -height / 2),
+            arrow.At(0, -height / 2)
+        );
+        (balloon.u_LeftLine, balloon.u_RightLine, balloon.o_ArrowObj, balloon.TailObj) = (
+            left,
+            right,
+            arrow.Object,
+            tailed.Object
+        );
+        return new Shape(BalloonWidth, height, SKColors.White, radius) { Shadows = [Theme.Cards.Shadow] }.With(
+            tailed,
+            speech,
+            balloon
+        );
     }
 
     static Image FlipBook(string prefix, float size)
     {
-        var image = new Image { Width = size, Height = size, Atlas = atlas };
+        var image = new Image
+        {
+            Width = size,
+            Height = size,
+            Atlas = atlas,
+        };
         var book = image.Object.Add<VL2SpriteAnimation>();
         (book.namePrefix, book.fps, book.mSnap) = (prefix, 5, false);
         return image;
@@ -66,8 +126,14 @@ sealed class WalkingStarPage : Page
     /// <summary>The game's own sheet of small pictures.</summary>
     static Atlas Draw()
     {
-        var job = new PictureTable(Repository.Content).Jobs().First(static job => job.Path.EndsWith("Atlas_ZQ3_NewMainScene"));
+        var job = new PictureTable(Repository.Content)
+            .Jobs()
+            .First(static job => job.Path.EndsWith("Atlas_ZQ3_NewMainScene"));
         var picture = Picture.FromImage(job.Draw(), job.Path);
-        return new(job.Path, picture, job.Sprites!.Select(sprite => new Sprite(sprite.Name, picture, sprite.Area, sprite.Border)));
+        return new(
+            job.Path,
+            picture,
+            job.Sprites!.Select(sprite => new Sprite(sprite.Name, picture, sprite.Area, sprite.Border))
+        );
     }
 }

@@ -12,7 +12,11 @@ public sealed class CameraTests : IDisposable
 
     static Camera LaneCamera()
     {
-        var camera = new Camera { Perspective = true, Looks = new("Lanes") { Parent = null } }.At(0, 4, -2.4f);
+        var camera = new Camera
+        {
+            Perspective = true,
+            Looks = new("Lanes") { Parent = null },
+        }.At(0, 4, -2.4f);
         camera.Object.Angles = new(38.7f, 0, 0);
         camera.Object.Parent = null;
         return camera;
@@ -45,7 +49,10 @@ public sealed class CameraTests : IDisposable
         var middle = (corners[0] + corners[1] + corners[2] + corners[3]) / 4;
         foreach (var corner in corners)
         {
-            var (inside, outside) = (OnField(Vector3.Lerp(corner, middle, 0.05f)), OnField(Vector3.Lerp(corner, middle, -0.05f)));
+            var (inside, outside) = (
+                OnField(Vector3.Lerp(corner, middle, 0.05f)),
+                OnField(Vector3.Lerp(corner, middle, -0.05f))
+            );
             Assert.Equal([SKColors.White, SKColors.Black], drawn.At(inside, outside));
         }
 
@@ -124,7 +131,12 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void TrianglesMixTheirColoursWithAPicture()
     {
-        using var picture = Picture.FromPixels([255, 255, 0, 255, 255, 0, 0, 255, 255, 0, 255, 255], 4, 1, "yellow and cyan");
+        using var picture = Picture.FromPixels(
+            [255, 255, 0, 255, 255, 0, 0, 255, 255, 0, 255, 255],
+            4,
+            1,
+            "yellow and cyan"
+        );
         var mesh = drawn.Add(new Mesh { Picture = picture });
         SKPoint[] points = [new(-100, -100), new(100, -100), new(100, 100), new(-100, 100)];
         SKColor[] green = [SKColors.Lime, SKColors.Lime, SKColors.Lime, SKColors.Lime];

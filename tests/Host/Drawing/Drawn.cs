@@ -8,7 +8,8 @@ sealed class Block : Widget
 {
     static readonly SKPaint paint = new();
 
-    public Block() : this(100, 100, SKColors.White) { }
+    public Block()
+        : this(100, 100, SKColors.White) { }
 
     public Block(float width, float height, SKColor color, int depth = 0)
     {
@@ -23,14 +24,17 @@ sealed class Block : Widget
     }
 }
 
-/// <summary>A host whose pictures are looked at: every point is told in units from the middle of the window, y up.</summary>
+/// <summary>
+/// A host whose pictures are looked at: every point is told in units from the middle of the window, y up.
+/// </summary>
 sealed class Drawn(int width = Screen.Width, int height = Screen.Height) : IDisposable
 {
     public GameHost Host { get; } = GameHost.ForTests(width: width, height: height);
 
     public void Dispose() => Host.Dispose();
 
-    public T Add<T>(T component) where T : Component
+    public T Add<T>(T component)
+        where T : Component
     {
         component.Object.Parent = Host.Ui;
         return component;
@@ -47,9 +51,15 @@ sealed class Drawn(int width = Screen.Width, int height = Screen.Height) : IDisp
     public SKColor[] At(params (float X, float Y)[] points)
     {
         using var shot = Shot();
-        return [.. points.Select(point => shot.GetPixel(
-            (int)(width / 2f + point.X * Screen.PixelsPerUnit),
-            (int)(height / 2f - point.Y * Screen.PixelsPerUnit)))];
+        return
+        [
+            .. points.Select(point =>
+                shot.GetPixel(
+                    (int)(width / 2f + point.X * Screen.PixelsPerUnit),
+                    (int)(height / 2f - point.Y * Screen.PixelsPerUnit)
+                )
+            ),
+        ];
     }
 
     public SKColor At(float x, float y) => At((x, y))[0];

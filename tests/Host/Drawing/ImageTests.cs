@@ -5,7 +5,11 @@ namespace Velmora.Tests;
 
 public sealed class ImageTests : IDisposable
 {
-    static readonly SKColor Red = SKColors.Red, Green = SKColors.Lime, Blue = SKColors.Blue, White = SKColors.White, Black = SKColors.Black;
+    static readonly SKColor Red = SKColors.Red;
+    static readonly SKColor Green = SKColors.Lime;
+    static readonly SKColor Blue = SKColors.Blue;
+    static readonly SKColor White = SKColors.White;
+    static readonly SKColor Black = SKColors.Black;
 
     readonly Drawn drawn = new();
 

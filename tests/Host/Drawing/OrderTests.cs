@@ -5,7 +5,9 @@ namespace Velmora.Tests;
 
 public sealed class OrderTests : IDisposable
 {
-    static readonly SKColor Red = SKColors.Red, Green = SKColors.Lime, Blue = SKColors.Blue;
+    static readonly SKColor Red = SKColors.Red;
+    static readonly SKColor Green = SKColors.Lime;
+    static readonly SKColor Blue = SKColors.Blue;
 
     readonly Drawn drawn = new();
 
@@ -17,7 +19,9 @@ public sealed class OrderTests : IDisposable
     [Fact]
     public void NumbersPlaceWidgetsInTheirPanelAndNoFurther()
     {
-        var screen = drawn.Add(Screen(0, 0, new Block(100, 100, Red, depth: 900), new Block(100, 100, Green, depth: 3)));
+        var screen = drawn.Add(
+            Screen(0, 0, new Block(100, 100, Red, depth: 900), new Block(100, 100, Green, depth: 3))
+        );
         Assert.Equal(Red, drawn.At(0, 0));
 
         var popup = drawn.Add(Screen(0, 0, new Block(100, 100, Blue)));

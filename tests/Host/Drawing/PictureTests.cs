@@ -28,19 +28,21 @@ public class PictureTests
         foreach (byte part in bytes)
         {
             crc ^= part;
-            for (int bit = 0; bit < 8; bit++) crc = crc >> 1 ^ (crc & 1) * 0xedb88320;
+            for (int bit = 0; bit < 8; bit++)
+                crc = crc >> 1 ^ (crc & 1) * 0xedb88320;
         }
         return ~crc;
     }
 
-    public static TheoryData<string, byte[]> Bad => new()
-    {
-        { "empty", [] },
-        { "text", "no picture"u8.ToArray() },
-        { "cut", Png(300, 300)[..^40] },
-        { "wide", Claiming(Png(4, 4), 8193, 4) },
-        { "high", Claiming(Png(4, 4), 4, 500_000_000) },
-    };
+    public static TheoryData<string, byte[]> Bad =>
+        new()
+        {
+            { "empty", [] },
+            { "text", "no picture"u8.ToArray() },
+            { "cut", Png(300, 300)[..^40] },
+            { "wide", Claiming(Png(4, 4), 8193, 4) },
+            { "high", Claiming(Png(4, 4), 4, 500_000_000) },
+        };
 
     [Theory, MemberData(nameof(Bad))]
     public void ABadFileIsRefusedByName(string name, byte[] file)

@@ -5,7 +5,11 @@ namespace Velmora.Tests;
 
 public sealed class ShapeTests : IDisposable
 {
-    static readonly SKColor Red = SKColors.Red, Green = SKColors.Lime, Blue = SKColors.Blue, White = SKColors.White, Black = SKColors.Black;
+    static readonly SKColor Red = SKColors.Red;
+    static readonly SKColor Green = SKColors.Lime;
+    static readonly SKColor Blue = SKColors.Blue;
+    static readonly SKColor White = SKColors.White;
+    static readonly SKColor Black = SKColors.Black;
 
     readonly Drawn drawn = new();
 
@@ -14,14 +18,21 @@ public sealed class ShapeTests : IDisposable
     [Fact]
     public void AButtonHasARimAnEdgeAndRoundEnds()
     {
-        drawn.Add(new Shape(200, 80, Blue, Shape.Round) { Shadows = [new(6, 0, White) { Inside = true }, new(10, 0, Red)] });
-        Assert.Equal([White, Blue, Blue, Red, Black, Black, Black], drawn.At((0, 36), (0, 32), (0, -38), (0, -46), (0, -52), (-96, 36), (96, 36)));
+        drawn.Add(
+            new Shape(200, 80, Blue, Shape.Round) { Shadows = [new(6, 0, White) { Inside = true }, new(10, 0, Red)] }
+        );
+        Assert.Equal(
+            [White, Blue, Blue, Red, Black, Black, Black],
+            drawn.At((0, 36), (0, 32), (0, -38), (0, -46), (0, -52), (-96, 36), (96, 36))
+        );
     }
 
     [Fact]
     public void AStrokeLiesInsideAndASpreadShadowAround()
     {
-        drawn.Add(new Shape(200, 100, null, 20) { Stroke = new(10, Green), Shadows = [new(0, 0, Red) { Spread = 10 }] });
+        drawn.Add(
+            new Shape(200, 100, null, 20) { Stroke = new(10, Green), Shadows = [new(0, 0, Red) { Spread = 10 }] }
+        );
         Assert.Equal([Black, Green, Red, Black], drawn.At((0, 0), (95, 0), (105, 0), (112, 0)));
     }
 
@@ -33,7 +44,17 @@ public sealed class ShapeTests : IDisposable
     {
         using var sheet = SKSurface.Create(new SKImageInfo(10, 10));
         sheet.Canvas.Clear(Red);
-        Widget[] widgets = [new Shape(200, 100, Red, 40) { Rounded = round }, new Image(Picture.FromImage(sheet.Snapshot(), "red")) { Width = 200, Height = 100, Radius = 40, Rounded = round }];
+        Widget[] widgets =
+        [
+            new Shape(200, 100, Red, 40) { Rounded = round },
+            new Image(Picture.FromImage(sheet.Snapshot(), "red"))
+            {
+                Width = 200,
+                Height = 100,
+                Radius = 40,
+                Rounded = round,
+            },
+        ];
         foreach (var widget in widgets)
         {
             drawn.Add(widget);
@@ -53,7 +74,8 @@ public sealed class ShapeTests : IDisposable
         drawn.Add(new Shape(200, 100, new(angle, (0, Black), (1, White))));
         var seen = drawn.At((-99, 0), (98, 0), (0, 48));
         int[] expected = [left, right, top];
-        for (int i = 0; i < 3; i++) Assert.InRange(seen[i].Red, expected[i] - 8, expected[i] + 8);
+        for (int i = 0; i < 3; i++)
+            Assert.InRange(seen[i].Red, expected[i] - 8, expected[i] + 8);
     }
 
     [Theory]
@@ -64,22 +86,34 @@ public sealed class ShapeTests : IDisposable
     [InlineData(600, 300, 60, 40, 200)] // on a lane, where a note is less than a unit high
     public void AKeptBlurLooksLikeAFreshOne(float width, float height, float radius, float blur, float unit)
     {
-        var shape = drawn.Add(new Shape(width / unit, height / unit, null, radius / unit) { Shadows = [new(0, blur / unit, White)] });
+        var shape = drawn.Add(
+            new Shape(width / unit, height / unit, null, radius / unit) { Shadows = [new(0, blur / unit, White)] }
+        );
         shape.Object.Scale = new(unit);
         using var kept = drawn.Shot();
 
         using var fresh = new SKBitmap(Screen.Width, Screen.Height);
         using (var canvas = new SKCanvas(fresh))
-        using (var paint = new SKPaint { Color = White, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2) })
+        using (
+            var paint = new SKPaint
+            {
+                Color = White,
+                IsAntialias = true,
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2),
+            }
+        )
         {
             canvas.Clear(Black);
             radius = Math.Min(radius, Math.Min(width, height) / 2);
             canvas.DrawRoundRect(960 - width / 2, 540 - height / 2, width, height, radius, radius, paint);
         }
         for (int x = 960; x < 960 + width / 2 + 60; x += 7)
-            for (int y = 540; y < 540 + height / 2 + 60; y += 7)
-                if (Math.Abs(x - 960) > width / 2 + 1 || Math.Abs(y - 540) > height / 2 + 1)
-                    Assert.True(Math.Abs(kept.GetPixel(x, y).Red - fresh.GetPixel(x, y).Red) <= 14, $"at {x}, {y}: {kept.GetPixel(x, y)}, fresh {fresh.GetPixel(x, y)}");
+        for (int y = 540; y < 540 + height / 2 + 60; y += 7)
+            if (Math.Abs(x - 960) > width / 2 + 1 || Math.Abs(y - 540) > height / 2 + 1)
+                Assert.True(
+                    Math.Abs(kept.GetPixel(x, y).Red - fresh.GetPixel(x, y).Red) <= 14,
+                    $"at {x}, {y}: {kept.GetPixel(x, y)}, fresh {fresh.GetPixel(x, y)}"
+                );
     }
 
     [Fact]

@@ -18,13 +18,17 @@ public class WindowSizeTests
         using var shot = drawn.Shot();
         Assert.Equal((width, height), (shot.Width, shot.Height));
 
-        float across = width / Screen.PixelsPerUnit, up = height / Screen.PixelsPerUnit;
+        float across = width / Screen.PixelsPerUnit;
+        float up = height / Screen.PixelsPerUnit;
         Assert.True(across > Screen.Width - 0.01 && up > Screen.Height - 0.01);
-        int left = (int)((across - Screen.Width) / 2 * Screen.PixelsPerUnit), top = (int)((up - Screen.Height) / 2 * Screen.PixelsPerUnit);
+        int left = (int)((across - Screen.Width) / 2 * Screen.PixelsPerUnit);
+        int top = (int)((up - Screen.Height) / 2 * Screen.PixelsPerUnit);
         Assert.Equal(SKColors.White, shot.GetPixel(left + 2, top + 2));
         Assert.Equal(SKColors.White, shot.GetPixel(width - left - 3, height - top - 3));
-        if (left > 2) Assert.Equal(SKColors.Navy, shot.GetPixel(left - 2, height / 2));
-        if (top > 2) Assert.Equal(SKColors.Navy, shot.GetPixel(width / 2, top - 2));
+        if (left > 2)
+            Assert.Equal(SKColors.Navy, shot.GetPixel(left - 2, height / 2));
+        if (top > 2)
+            Assert.Equal(SKColors.Navy, shot.GetPixel(width / 2, top - 2));
     }
 
     [Fact]
@@ -46,12 +50,15 @@ public class WindowSizeTests
         for (int i = 0; i < 30; i++)
         {
             var panel = drawn.Add(new Panel { Depth = i % 3 });
-            for (int j = 0; j < 50; j++) panel.With(new Block(10, 10, SKColors.White, depth: j % 7));
+            for (int j = 0; j < 50; j++)
+                panel.With(new Block(10, 10, SKColors.White, depth: j % 7));
         }
-        for (int i = 0; i < 50; i++) Draw();
+        for (int i = 0; i < 50; i++)
+            Draw();
 
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 20; i++) Draw();
+        for (int i = 0; i < 20; i++)
+            Draw();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 20 * 400); // the picture's own wrapper
 
         void Draw()

@@ -14,7 +14,10 @@ public sealed class ChanceTests : IDisposable
         static float[] Throws()
         {
             Chance.Seed(7);
-            return [.. Enumerable.Range(0, 20).Select(static i => i % 2 == 0 ? Chance.Whole(1000) : Chance.Fraction(-5, 5))];
+            return
+            [
+                .. Enumerable.Range(0, 20).Select(static i => i % 2 == 0 ? Chance.Whole(1000) : Chance.Fraction(-5, 5)),
+            ];
         }
     }
 

@@ -9,7 +9,8 @@ public sealed class ClockTests
     public void ThisMachinesClocksRunAtOnePaceWhileItIsAwake()
     {
         var clock = Clock.Machine;
-        double slept = clock.SecondsWithSleep - clock.Seconds, start = clock.SecondsWithSleep;
+        double slept = clock.SecondsWithSleep - clock.Seconds;
+        double start = clock.SecondsWithSleep;
         Thread.Sleep(50);
         Assert.InRange(clock.SecondsWithSleep - start, 0.05, 10);
         Assert.Equal(slept, clock.SecondsWithSleep - clock.Seconds, 0.01);
@@ -28,7 +29,10 @@ public sealed class ClockTests
         ((ManualClock)Clock.Source).Sleep(seconds);
         host.Step();
         host.Step();
-        Assert.Equal([.. Enumerable.Repeat((true, before), pauses), .. Enumerable.Repeat((false, before), pauses)], told);
+        Assert.Equal(
+            [.. Enumerable.Repeat((true, before), pauses), .. Enumerable.Repeat((false, before), pauses)],
+            told
+        );
         Assert.Equal(1 / 60.0, Clock.UnscaledDelta, 1e-6);
     }
 }

@@ -18,16 +18,26 @@ public sealed class RoutineTests : IDisposable
         return runner;
     }
 
-    /// <summary>Waits of different kinds, the game's time scale, and the frame (10 a second) in which the routine goes on.</summary>
-    public static TheoryData<string, double, long> Waits => new()
-    {
-        { "frame", 1, 2 }, { "frame", 0, 2 },
-        { "end of frame", 1, 2 },
-        { "half a second", 1, 6 }, { "half a second", 0, -1 }, { "half a second", 100, 2 },
-        { "half a real second", 0, 6 }, { "half a real second", 100, 6 },
-        { "frame 4", 1, 4 }, { "until frame 4", 1, 4 },
-        { "inner", 1, 3 }, { "handle", 1, 3 }, { "finished handle", 1, 1 },
-    };
+    /// <summary>
+    /// Waits of different kinds, the game's time scale, and the frame (10 a second) in which the routine goes on.
+    /// </summary>
+    public static TheoryData<string, double, long> Waits =>
+        new()
+        {
+            { "frame", 1, 2 },
+            { "frame", 0, 2 },
+            { "end of frame", 1, 2 },
+            { "half a second", 1, 6 },
+            { "half a second", 0, -1 },
+            { "half a second", 100, 2 },
+            { "half a real second", 0, 6 },
+            { "half a real second", 100, 6 },
+            { "frame 4", 1, 4 },
+            { "until frame 4", 1, 4 },
+            { "inner", 1, 3 },
+            { "handle", 1, 3 },
+            { "finished handle", 1, 1 },
+        };
 
     [Theory, MemberData(nameof(Waits))]
     public void AWaitEndsInItsFrame(string kind, double scale, long expected)
@@ -37,7 +47,8 @@ public sealed class RoutineTests : IDisposable
         var runner = NewRunner();
         host.Step(0.1);
         runner.Run(Waiter());
-        for (int i = 0; i < 20; i++) host.Step(0.1);
+        for (int i = 0; i < 20; i++)
+            host.Step(0.1);
         Assert.Equal(expected, ended);
 
         IEnumerator<object?> Waiter()
@@ -103,10 +114,14 @@ public sealed class RoutineTests : IDisposable
         var awaited = Routine.Start(Never());
         var routine = runner.Run(Outer(awaited));
         host.Step();
-        if (ending == "stop") routine.Stop();
-        if (ending == "switch off") runner.Object.Active = false;
-        if (ending == "destroy") runner.Object.DestroyNow();
-        if (ending == "awaited one stops") awaited.Stop();
+        if (ending == "stop")
+            routine.Stop();
+        if (ending == "switch off")
+            runner.Object.Active = false;
+        if (ending == "destroy")
+            runner.Object.DestroyNow();
+        if (ending == "awaited one stops")
+            awaited.Stop();
         Assert.Equal(["inner ends", "outer ends"], told);
         Assert.True(routine is { Done: true, Stopped: true });
         Assert.Equal(ending == "awaited one stops", awaited.Done);
@@ -116,12 +131,14 @@ public sealed class RoutineTests : IDisposable
 
     static IEnumerator<object?> Never()
     {
-        while (true) yield return null;
+        while (true)
+            yield return null;
     }
 
     static IEnumerator<object?> Throws(int frames)
     {
-        while (frames-- > 0) yield return null;
+        while (frames-- > 0)
+            yield return null;
         throw new InvalidOperationException("oh");
     }
 

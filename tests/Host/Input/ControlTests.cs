@@ -15,11 +15,15 @@ public sealed class ControlTests : IDisposable
 
     Toggle MakeToggle(string name, float x = 0, float y = 0, ToggleGroup? group = null, bool on = false)
     {
-        var widget = new Widget { Width = 90, Height = 50 }.Named(name).At(x, y);
+        var widget = new Widget { Width = 90, Height = 50 }
+            .Named(name)
+            .At(x, y);
         var toggle = widget.Object.Add<Toggle>();
         toggle.Group = group;
         toggle.Value = on;
-        toggle.Changed.Add(() => told.Add($"{Toggle.Current!.Object.Name} {toggle.Value}{(Touches.Current == null ? " by code" : "")}"));
+        toggle.Changed.Add(() =>
+            told.Add($"{Toggle.Current!.Object.Name} {toggle.Value}{(Touches.Current == null ? " by code" : "")}")
+        );
         widget.Object.Parent = host.Ui;
         return toggle;
     }
@@ -76,7 +80,14 @@ public sealed class ControlTests : IDisposable
     [InlineData(0.25f, -100), InlineData(-1, -200), InlineData(3, 200), InlineData(float.NaN, -200)]
     public void ABarDrawsBetweenItsEnds(float value, float thumb)
     {
-        var bar = new Bar { Width = 400, Height = 14, Fill = new Widget { Height = 14 }, Thumb = new Widget(), Value = value };
+        var bar = new Bar
+        {
+            Width = 400,
+            Height = 14,
+            Fill = new Widget { Height = 14 },
+            Thumb = new Widget(),
+            Value = value,
+        };
         Assert.Equal(thumb, bar.Thumb.Object.X);
         Assert.Equal(thumb + 200, bar.Fill.Width);
         Assert.Equal(-200, bar.Fill.Object.X - bar.Fill.Width / 2);
@@ -165,7 +176,8 @@ public sealed class ControlTests : IDisposable
         {
             Tap(0);
             Touches.Wheel(middle, steps);
-            for (int i = 0; i < 120; i++) host.Step();
+            for (int i = 0; i < 120; i++)
+                host.Step();
             Tap(0, steps > 0 ? 500 : -500);
             Expect(last);
         }

@@ -21,7 +21,9 @@ public sealed class KeysTests : IDisposable
         for (int i = 0; i < 5; i++)
         {
             host.Step();
-            seen.Add($"{(Keys.Back ? "down" : "")}{(Keys.IsReleased(Key.Escape) ? "up" : "")}{(Keys.IsHeld(Key.Escape) ? " held" : "")}");
+            seen.Add(
+                $"{(Keys.Back ? "down" : "")}{(Keys.IsReleased(Key.Escape) ? "up" : "")}{(Keys.IsHeld(Key.Escape) ? " held" : "")}"
+            );
         }
         Assert.Equal(["down held", "up", "down held", "up", ""], seen);
     }

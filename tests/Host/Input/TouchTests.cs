@@ -13,18 +13,38 @@ public sealed class TouchTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>A widget with a trigger that writes down what it hears; the place is seen from the middle of the field.</summary>
-    Trigger Make(string name, float x = 0, float y = 0, float width = 200, float height = 100, SceneObject? below = null, bool drags = false)
+    /// <summary>
+    /// A widget with a trigger that writes down what it hears; the place is seen from the middle of the field.
+    /// </summary>
+    Trigger Make(
+        string name,
+        float x = 0,
+        float y = 0,
+        float width = 200,
+        float height = 100,
+        SceneObject? below = null,
+        bool drags = false
+    )
     {
-        var widget = new Widget { Width = width, Height = height }.Named(name).At(x, y);
+        var widget = new Widget { Width = width, Height = height }
+            .Named(name)
+            .At(x, y);
         widget.Object.Parent = below ?? host.Ui;
         var trigger = widget.Object.Add<Trigger>();
-        foreach (var (list, notice) in new[]
-        {
-            (trigger.Pressed, "pressed"), (trigger.Released, "released"), (trigger.Clicked, "clicked"),
-            (trigger.DragStarted, "drag starts"), (trigger.DragEnded, "drag ends"), (trigger.DraggedOut, "left"),
-        }) list.Add(() => told.Add($"{name} {notice}"));
-        if (drags) trigger.Dragged.Add(() => told.Add($"{name} dragged {trigger.DragDelta.X:0}"));
+        foreach (
+            var (list, notice) in new[]
+            {
+                (trigger.Pressed, "pressed"),
+                (trigger.Released, "released"),
+                (trigger.Clicked, "clicked"),
+                (trigger.DragStarted, "drag starts"),
+                (trigger.DragEnded, "drag ends"),
+                (trigger.DraggedOut, "left"),
+            }
+        )
+            list.Add(() => told.Add($"{name} {notice}"));
+        if (drags)
+            trigger.Dragged.Add(() => told.Add($"{name} dragged {trigger.DragDelta.X:0}"));
         return trigger;
     }
 
@@ -47,7 +67,8 @@ public sealed class TouchTests : IDisposable
         host.Step(1);
         Touches.Gathering += () =>
         {
-            if (Keys.IsPressed(Key.S)) Touches.Press(middle, Keys.PressedAt(Key.S));
+            if (Keys.IsPressed(Key.S))
+                Touches.Press(middle, Keys.PressedAt(Key.S));
         };
         Touches.Press(middle, at: 1.004);
         Touches.Press(middle);
@@ -71,7 +92,10 @@ public sealed class TouchTests : IDisposable
         Expect("button pressed");
         int second = Touches.Press(middle + new Vector2(500, 0));
         host.Step();
-        Assert.Equal([(first, TouchPhase.Ended), (second, TouchPhase.Began)], Touches.All.Select(touch => (touch.Id, touch.Phase)));
+        Assert.Equal(
+            [(first, TouchPhase.Ended), (second, TouchPhase.Began)],
+            Touches.All.Select(touch => (touch.Id, touch.Phase))
+        );
         Expect("button released", "button clicked");
         host.Step();
         Assert.Equal(second, Assert.Single(Touches.All).Id);
@@ -85,7 +109,8 @@ public sealed class TouchTests : IDisposable
         int[] ids = [Touches.Press(middle), Touches.Press(middle + new Vector2(400, 0)), Touches.Press(middle)];
         host.Step();
         Expect("a pressed", "b pressed");
-        foreach (int id in ids) Touches.Release(id);
+        foreach (int id in ids)
+            Touches.Release(id);
         host.Step();
         Expect("a released", "a clicked", "b released", "b clicked");
     }
@@ -108,7 +133,14 @@ public sealed class TouchTests : IDisposable
         Touches.Release(id);
         host.Step();
         Assert.Equal(64, moved, 0.01);
-        Expect("button pressed", "button drag starts", "list drag starts", "list drag ends", "button drag ends", "button released");
+        Expect(
+            "button pressed",
+            "button drag starts",
+            "list drag starts",
+            "list drag ends",
+            "button drag ends",
+            "button released"
+        );
     }
 
     [Fact]
@@ -165,7 +197,8 @@ public sealed class TouchTests : IDisposable
         Make("b", 400);
         int[] ids = [Touches.Press(middle), Touches.Press(middle + new Vector2(400, 0))];
         host.Step();
-        foreach (int id in ids) Touches.Release(id);
+        foreach (int id in ids)
+            Touches.Release(id);
         host.Step();
         Expect("a pressed", "b pressed", "a released", "a clicked", "b released");
     }
@@ -190,10 +223,22 @@ public sealed class TouchTests : IDisposable
         Expect("a pressed", "a released", "a clicked");
     }
 
-    /// <summary>A page that gives way at once has another button in the same place. What lies below a message was there before.</summary>
+    /// <summary>
+    /// A page that gives way at once has another button in the same place. What lies below a message was there before.
+    /// </summary>
     [Theory]
-    [InlineData(true, 0.2, 0, false), InlineData(true, 0.3, 0, true), InlineData(true, 0.2, 60, true), InlineData(false, 0.2, 0, true)]
-    public void TheSecondPressOfAHurriedFingerIsNotForWhatTheFirstHasBrought(bool comes, double seconds, float beside, bool clicks)
+    [
+        InlineData(true, 0.2, 0, false),
+        InlineData(true, 0.3, 0, true),
+        InlineData(true, 0.2, 60, true),
+        InlineData(false, 0.2, 0, true)
+    ]
+    public void TheSecondPressOfAHurriedFingerIsNotForWhatTheFirstHasBrought(
+        bool comes,
+        double seconds,
+        float beside,
+        bool clicks
+    )
     {
         var next = Make("next");
         next.Object.Active = !comes;
@@ -241,7 +286,14 @@ public sealed class TouchTests : IDisposable
         first.Clicked.Add(() => (first.Object.X, second.Object.X) = (-400, 0));
         Tap(middle);
         Tap(middle);
-        Expect("first pressed", "first released", "first clicked", "second pressed", "second released", "second clicked");
+        Expect(
+            "first pressed",
+            "first released",
+            "first clicked",
+            "second pressed",
+            "second released",
+            "second clicked"
+        );
     }
 
     [Fact]
@@ -263,13 +315,25 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void WhatIsCutOffOrCoveredIsNotTouched()
     {
-        var panel = new Panel { Clipping = Clipping.Hard, RegionSize = new(300, 300), Depth = 1 };
+        var panel = new Panel
+        {
+            Clipping = Clipping.Hard,
+            RegionSize = new(300, 300),
+            Depth = 1,
+        };
         panel.Object.Parent = host.Ui;
         Make("inList", 140, below: panel.Object);
         Make("behind", 140, width: 400);
         Tap(middle + new Vector2(145, 0));
         Tap(middle + new Vector2(155, 0));
-        Expect("inList pressed", "inList released", "inList clicked", "behind pressed", "behind released", "behind clicked");
+        Expect(
+            "inList pressed",
+            "inList released",
+            "inList clicked",
+            "behind pressed",
+            "behind released",
+            "behind clicked"
+        );
 
         var popup = new Panel { Depth = 2 };
         popup.Object.Parent = host.Ui;
@@ -306,7 +370,8 @@ public sealed class TouchTests : IDisposable
         int id = Touches.Press(middle + new Vector2(98, 0));
         host.Step();
         button.Object.Scale = new(0.9f);
-        if (covered) Make("popup", width: 1920, height: 1080);
+        if (covered)
+            Make("popup", width: 1920, height: 1080);
         Touches.Release(id);
         host.Step();
         Assert.Equal(clicks, told.Contains("button clicked"));
@@ -317,7 +382,8 @@ public sealed class TouchTests : IDisposable
     {
         Make("button").LongPressed.Add(() => told.Add("long"));
         int id = Touches.Press(middle);
-        for (int i = 0; i < 13; i++) host.Step(0.05);
+        for (int i = 0; i < 13; i++)
+            host.Step(0.05);
         Touches.Release(id);
         host.Step();
         Expect("button pressed", "long", "button released");

@@ -25,7 +25,8 @@ public sealed class ZoomTests : IDisposable
     [Fact]
     public void FingersThatSpreadZoomUntilOneIsLifted()
     {
-        int left = Touches.Press(new(900, 500)), right = Touches.Press(new(1000, 500));
+        int left = Touches.Press(new(900, 500));
+        int right = Touches.Press(new(1000, 500));
         host.Step();
         Touches.Move(left, new(850, 500));
         Touches.Move(right, new(1050, 500));
@@ -44,7 +45,8 @@ public sealed class ZoomTests : IDisposable
             Touches.Wheel(new Vector2(960, 540), 1);
             host.Step(0.1);
         }
-        for (int i = 0; i < 5; i++) host.Step(0.1);
+        for (int i = 0; i < 5; i++)
+            host.Step(0.1);
         Assert.Equal(["begun", "60", "120", "ended at 120"], told);
     }
 }

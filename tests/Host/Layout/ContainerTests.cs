@@ -9,9 +9,16 @@ public sealed class ContainerTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    static Widget Box(float width, float height, Pivot pivot = Pivot.Center) => new() { Width = width, Height = height, Pivot = pivot };
+    static Widget Box(float width, float height, Pivot pivot = Pivot.Center) =>
+        new()
+        {
+            Width = width,
+            Height = height,
+            Pivot = pivot,
+        };
 
-    T Show<T>(T container, params Component[] children) where T : Container
+    T Show<T>(T container, params Component[] children)
+        where T : Container
     {
         host.Ui.With(container.With(children));
         host.Step();
@@ -21,6 +28,8 @@ public sealed class ContainerTests : IDisposable
     /// <summary>The widget's left and top edge and its size as its parent sees them, y down.</summary>
     static (float, float, float, float) At(Widget widget) =>
         (widget.Object.X + widget.Box.Left, -widget.Object.Y + widget.Box.Top, widget.Width, widget.Height);
+
+    // csharpier-ignore
 
     static readonly (string Name, Func<Container> Make, (float, float) Size, (float, float, float, float)[] Places)[] arrangements =
     [
@@ -46,7 +55,8 @@ public sealed class ContainerTests : IDisposable
         var hidden = Box(500, 500);
         hidden.Object.Active = false;
         var container = Show(make(), wide, hidden, new ClipPlayer(), high);
-        if (container is Grid) container.Object.Children[2].Destroy(); // there it would take a cell
+        if (container is Grid)
+            container.Object.Children[2].Destroy(); // there it would take a cell
         host.Step();
         Assert.Equal(size, (container.Width, container.Height));
         Assert.Equal(places, new[] { At(wide), At(high) });
@@ -56,7 +66,15 @@ public sealed class ContainerTests : IDisposable
     public void APlateLiesBehindTheChildrenAndFollowsTheirSize()
     {
         var (plate, child) = (new Widget(), Box(100, 20));
-        var row = Show(new Row { Pivot = Pivot.TopLeft, Padding = new(10, 5, 10, 5), Back = plate }, child);
+        var row = Show(
+            new Row
+            {
+                Pivot = Pivot.TopLeft,
+                Padding = new(10, 5, 10, 5),
+                Back = plate,
+            },
+            child
+        );
         Assert.Equal((0, 0, 120, 30), At(plate));
         Assert.Equal((10, 5, 100, 20), At(child));
         Assert.Equal(0, plate.Object.Index);
@@ -81,10 +99,12 @@ public sealed class ContainerTests : IDisposable
         host.Step();
         Assert.Equal((125, 70, 70), (outer.Width, line.Width, inner.Width));
 
-        for (int i = 0; i < 5; i++) host.Step();
+        for (int i = 0; i < 5; i++)
+            host.Step();
         long before = GC.GetAllocatedBytesForCurrentThread();
         label.At(7, 7); // nobody puts it back without a change of size or children
-        for (int i = 0; i < 50; i++) host.Step();
+        for (int i = 0; i < 50; i++)
+            host.Step();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
         Assert.Equal(7, label.Object.X);
         outer.Arrange();
@@ -116,7 +136,11 @@ public sealed class ContainerTests : IDisposable
         var (badge, line, scenery) = (Box(40, 40), Box(10, 10), Box(1, 1));
         badge.Object.Add<Anchors>().Right = new(card.Object, 1, 10);
         var stretched = line.Object.Add<Anchors>();
-        (stretched.Left, stretched.Right, stretched.Top) = (new(card.Object, 0.25f), new(card.Object, 0.75f), new(card.Object, 1, -20));
+        (stretched.Left, stretched.Right, stretched.Top) = (
+            new(card.Object, 0.25f),
+            new(card.Object, 0.75f),
+            new(card.Object, 1, -20)
+        );
         scenery.Object.Add<Anchors>().To(host.Ui);
         host.Ui.With(card, badge, line, scenery);
         host.Step();

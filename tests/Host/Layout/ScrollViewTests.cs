@@ -38,14 +38,16 @@ public sealed class ScrollViewTests : IDisposable
 
     void Wait(double seconds, int rate = 60)
     {
-        for (int i = 0; i < seconds * rate; i++) host.Step(1.0 / rate);
+        for (int i = 0; i < seconds * rate; i++)
+            host.Step(1.0 / rate);
     }
 
     /// <summary>Moves a finger upwards by so much in half a second and lets it go.</summary>
     void Flick(float way, int rate = 60, double rest = 0)
     {
         var from = new Vector2(Screen.Width, Screen.Height) / 2;
-        int finger = Touches.Press(from), frames = rate / 2;
+        int finger = Touches.Press(from);
+        int frames = rate / 2;
         host.Step(1.0 / rate);
         for (int i = 1; i <= frames; i++)
         {
@@ -67,7 +69,8 @@ public sealed class ScrollViewTests : IDisposable
         view.MoveBy(new(0, 250));
         Fill(10);
         Assert.Equal(250, Scrolled, 3);
-        while (list.Object.Children.Count > 4) list.Object.Children[^1].Destroy();
+        while (list.Object.Children.Count > 4)
+            list.Object.Children[^1].Destroy();
         host.Step();
         Assert.Equal(100, Scrolled, 3);
         view.SetShare(0, 0.5f);
@@ -83,7 +86,8 @@ public sealed class ScrollViewTests : IDisposable
         var ends = new List<float>();
         foreach (int rate in (int[])[18, 20, 60, 120])
         {
-            while (list.Object.Children.Count > 0) list.Object.Children[0].Destroy();
+            while (list.Object.Children.Count > 0)
+                list.Object.Children[0].Destroy();
             Fill(50);
             view.ResetPosition();
             Flick(500, rate);
@@ -150,7 +154,8 @@ public sealed class ScrollViewTests : IDisposable
         Flick(100);
         Assert.Empty(told);
         Fill(8);
-        foreach (var item in list.Object.Children) item.Get<Trigger>()!.TakesDrag = _ => true;
+        foreach (var item in list.Object.Children)
+            item.Get<Trigger>()!.TakesDrag = _ => true;
         Flick(100);
         Assert.Empty(told);
         Assert.Equal(0, Scrolled, 3);
@@ -195,7 +200,8 @@ public sealed class ScrollViewTests : IDisposable
         Flick(500);
         Wait(0.1);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++) host.Step();
+        for (int i = 0; i < 30; i++)
+            host.Step();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
         Assert.True(view.IsMoving);
     }
@@ -203,7 +209,12 @@ public sealed class ScrollViewTests : IDisposable
     [Fact]
     public void ItsBarShowsThePartInViewAndMovesTheListUnderAFinger()
     {
-        var bar = new ScrollBar { Width = 10, Height = 300, Thumb = new Widget() };
+        var bar = new ScrollBar
+        {
+            Width = 10,
+            Height = 300,
+            Thumb = new Widget(),
+        };
         host.Ui.With(bar.At(300, 0));
         view.VerticalBar = bar;
         Fill(12);
@@ -215,7 +226,8 @@ public sealed class ScrollViewTests : IDisposable
         host.Step();
         Assert.Equal(450, Scrolled, 1);
         Touches.Release(finger);
-        while (list.Object.Children.Count > 2) list.Object.Children[0].Destroy();
+        while (list.Object.Children.Count > 2)
+            list.Object.Children[0].Destroy();
         Wait(1);
         Assert.Equal(0, bar.Alpha);
     }
@@ -245,13 +257,16 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(["centred", "at rest", "drag ended"], told[..3]);
     }
 
-    /// <summary>The list stands around its fourth child from the start. Later the first one holds something that is higher.</summary>
+    /// <summary>
+    /// The list stands around its fourth child from the start. Later the first one holds something that is higher.
+    /// </summary>
     [Fact]
     public void AChildThatIsCentredWithoutAWayStaysInTheMiddle()
     {
         var centring = list.Object.Add<Centering>();
         host.Step();
-        for (int i = 0; i < 7; i++) list.With(new Widget { Width = 400, Height = 100 });
+        for (int i = 0; i < 7; i++)
+            list.With(new Widget { Width = 400, Height = 100 });
         list.Arrange();
         centring.CenterOn(list.Object.Children[3]);
         Wait(1);
@@ -271,10 +286,16 @@ public sealed class ScrollViewTests : IDisposable
     public void AnEndlessListShowsEveryItemWithAFewCells()
     {
         list.Object.Destroy();
-        var endless = new EndlessList { CellLength = 100, First = 0, Last = 99 };
+        var endless = new EndlessList
+        {
+            CellLength = 100,
+            First = 0,
+            Last = 99,
+        };
         var items = new Dictionary<SceneObject, int>();
         endless.Shows += (cell, item) => items[cell] = item;
-        for (int i = 0; i < 6; i++) endless.With(new Widget { Width = 400, Height = 100 });
+        for (int i = 0; i < 6; i++)
+            endless.With(new Widget { Width = 400, Height = 100 });
         view.With(endless);
         host.Step();
         host.Step();
@@ -286,6 +307,10 @@ public sealed class ScrollViewTests : IDisposable
         host.Step();
         Assert.Equal([97, 98, 99], Seen());
 
-        IEnumerable<int> Seen() => items.Where(entry => entry.Key.Active && Math.Abs(entry.Key.WorldPosition.Y) < 199).Select(entry => entry.Value).Order();
+        IEnumerable<int> Seen() =>
+            items
+                .Where(entry => entry.Key.Active && Math.Abs(entry.Key.WorldPosition.Y) < 199)
+                .Select(entry => entry.Value)
+                .Order();
     }
 }

@@ -12,25 +12,37 @@ public class HttpTests
     public void SendsExactlyWhatTheRequestHolds()
     {
         var seen = "";
-        using var server = new TinyServer((request, stream) =>
-        {
-            seen = request;
-            return TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nx-enable: no\r\nContent-Length: 4\r\n\r\ngood");
-        });
+        using var server = new TinyServer(
+            (request, stream) =>
+            {
+                seen = request;
+                return TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nx-enable: no\r\nContent-Length: 4\r\n\r\ngood");
+            }
+        );
 
-        var reply = End(http.Send(new(server.Url + "api?a=1", "POST")
-        {
-            Body = "{}"u8.ToArray(),
-            Headers = [new("Content-Type", "application/json"), new("Nce", "a=b, c")],
-        }));
+        var reply = End(
+            http.Send(
+                new(server.Url + "api?a=1", "POST")
+                {
+                    Body = "{}"u8.ToArray(),
+                    Headers = [new("Content-Type", "application/json"), new("Nce", "a=b, c")],
+                }
+            )
+        );
 
         Assert.Equal((200, "good", null), (reply.Status, reply.Text, reply.Error));
         Assert.Equal("no", reply.Headers["X-ENABLE"]);
         var lines = seen.Split("\r\n");
         Assert.Equal("POST /api?a=1 HTTP/1.1", lines[0]);
         Assert.Equal(
-            ["Content-Length: 2", "Content-Type: application/json", $"Host: {new Uri(server.Url).Authority}", "Nce: a=b, c"],
-            lines[1..^2].Order(StringComparer.Ordinal));
+            [
+                "Content-Length: 2",
+                "Content-Type: application/json",
+                $"Host: {new Uri(server.Url).Authority}",
+                "Nce: a=b, c",
+            ],
+            lines[1..^2].Order(StringComparer.Ordinal)
+        );
         Assert.Equal("{}", lines[^1]);
     }
 
@@ -60,27 +72,32 @@ public class HttpTests
     [InlineData("no reply at all", "good morning\r\n\r\n")]
     public void ABrokenReplyIsAnErrorWithoutABody(string fault, string text)
     {
-        using var server = new TinyServer(async (_, stream) =>
-        {
-            await TinyServer.Write(stream, text);
-            await stream.FlushAsync();
-            if (fault.StartsWith("stalled")) await Task.Delay(5000);
-        });
+        using var server = new TinyServer(
+            async (_, stream) =>
+            {
+                await TinyServer.Write(stream, text);
+                await stream.FlushAsync();
+                if (fault.StartsWith("stalled"))
+                    await Task.Delay(5000);
+            }
+        );
         AssertFailed(End(http.Send(new(server.Url) { MaxBytes = 10 })));
     }
 
     [Fact]
     public void TheTimeLimitHoldsForAServerThatKeepsTalking()
     {
-        using var server = new TinyServer(async (_, stream) =>
-        {
-            await TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n");
-            for (var i = 0; i < 100; i++)
+        using var server = new TinyServer(
+            async (_, stream) =>
             {
-                await TinyServer.Write(stream, ".");
-                await Task.Delay(50);
+                await TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n");
+                for (var i = 0; i < 100; i++)
+                {
+                    await TinyServer.Write(stream, ".");
+                    await Task.Delay(50);
+                }
             }
-        });
+        );
         var started = Stopwatch.StartNew();
         AssertFailed(End(http.Send(new(server.Url) { Timeout = TimeSpan.FromMilliseconds(600) })));
         Assert.InRange(started.ElapsedMilliseconds, 500, 2500);
@@ -105,13 +122,16 @@ public class HttpTests
     {
         const int Count = 40;
         var all = new CountdownEvent(Count);
-        using var server = new TinyServer(async (request, stream) =>
-        {
-            all.Signal();
-            while (!all.IsSet) await Task.Delay(5);
-            var path = request.Split(' ')[1];
-            await TinyServer.Write(stream, $"HTTP/1.1 200 OK\r\nContent-Length: {path.Length}\r\n\r\n{path}");
-        });
+        using var server = new TinyServer(
+            async (request, stream) =>
+            {
+                all.Signal();
+                while (!all.IsSet)
+                    await Task.Delay(5);
+                var path = request.Split(' ')[1];
+                await TinyServer.Write(stream, $"HTTP/1.1 200 OK\r\nContent-Length: {path.Length}\r\n\r\n{path}");
+            }
+        );
         var patient = new WebHttp();
         var replies = Enumerable.Range(0, Count).Select(i => patient.Send(new($"{server.Url}{i}"))).ToList();
         Assert.All(replies, (reply, i) => Assert.Equal($"/{i}", End(reply).Text));
@@ -133,16 +153,27 @@ public class HttpTests
     public void TheCertificateCheckDecidesAlone()
     {
         using var key = RSA.Create(2048);
-        using var made = new CertificateRequest("CN=game", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
-            .CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        using var made = new CertificateRequest(
+            "CN=game",
+            key,
+            HashAlgorithmName.SHA256,
+            RSASignaturePadding.Pkcs1
+        ).CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
         using var certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), null);
         using var server = new TinyServer(
-            (_, stream) => TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nsafe"), certificate);
+            (_, stream) => TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nsafe"),
+            certificate
+        );
         var patient = new WebHttp();
 
         HttpReply Ask(Func<byte[], bool>? check) => End(patient.Send(new(server.Url) { TrustsCertificate = check }));
 
-        Assert.Equal("safe", Ask(bytes => X509CertificateLoader.LoadCertificate(bytes).GetPublicKey().SequenceEqual(certificate.GetPublicKey())).Text);
+        Assert.Equal(
+            "safe",
+            Ask(bytes =>
+                X509CertificateLoader.LoadCertificate(bytes).GetPublicKey().SequenceEqual(certificate.GetPublicKey())
+            ).Text
+        );
         AssertFailed(Ask(_ => false));
         AssertFailed(Ask(null));
     }

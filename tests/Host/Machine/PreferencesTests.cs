@@ -22,7 +22,10 @@ public sealed class PreferencesTests : IDisposable
 
         var second = new FilePreferences(Path);
         Assert.Equal(int.MinValue, second.GetInt("whole"));
-        Assert.Equal((1f, 1f / 3, float.NaN), (second.GetFloat("one"), second.GetFloat("third"), second.GetFloat("none")));
+        Assert.Equal(
+            (1f, 1f / 3, float.NaN),
+            (second.GetFloat("one"), second.GetFloat("third"), second.GetFloat("none"))
+        );
         Assert.Equal("星 \"★\"\n", second.GetString("text"));
         Assert.False(second.Has("gone"));
         Assert.Equal(7, second.GetInt("one", 7));
@@ -59,7 +62,8 @@ public sealed class PreferencesTests : IDisposable
         Write(0);
         var writer = Task.Run(() =>
         {
-            for (var round = 1; round < 60; round++) Write(round);
+            for (var round = 1; round < 60; round++)
+                Write(round);
         });
         var looks = 0;
         for (; !writer.IsCompleted; looks++)
@@ -108,11 +112,13 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void OnlyTheUserCanReadSecrets()
     {
-        if (OperatingSystem.IsWindows()) return;
+        if (OperatingSystem.IsWindows())
+            return;
         var secrets = new FilePreferences(Path, secret: true);
         secrets.SetString("api_token", "t");
         secrets.Flush();
-        foreach (var file in Directory.GetFiles(folder.Path)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        foreach (var file in Directory.GetFiles(folder.Path))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("api_token"));
     }
 

@@ -4,23 +4,40 @@ namespace Orrik.Host.Tests;
 
 public class PulseServerTests
 {
-    const int Refused = 6, TimedOut = 8;
+    const int Refused = 6;
+    const int TimedOut = 8;
 
     /// <summary>The game waits 0.25 s for an answer, once at most.</summary>
-    static readonly TimeSpan longWait = TimeSpan.FromSeconds(0.2), slowAnswer = TimeSpan.FromSeconds(0.3);
+    static readonly TimeSpan longWait = TimeSpan.FromSeconds(0.2);
+    static readonly TimeSpan slowAnswer = TimeSpan.FromSeconds(0.3);
 
-    /// <summary>What a server answers, the last answer again and again, and whether it is unready at each check.</summary>
-    public static TheoryData<string, (bool IsSlow, int Error)[], bool[]> Servers => new()
-    {
-        { "none", [(false, Refused)], [false] },
-        { "far away", [(true, 0)], [true, false] },
-        { "far away, without an output at first", [(true, PulseServer.NoEntity), (true, PulseServer.NoEntity), (true, 0)], [true, true, true, false] },
-        { "hangs, then starts anew", [(true, TimedOut), (false, Refused), (false, PulseServer.NoEntity), (false, 0)], [true, true, true, false] },
-    };
+    /// <summary>
+    /// What a server answers, the last answer again and again, and whether it is unready at each check.
+    /// </summary>
+    public static TheoryData<string, (bool IsSlow, int Error)[], bool[]> Servers =>
+        new()
+        {
+            { "none", [(false, Refused)], [false] },
+            { "far away", [(true, 0)], [true, false] },
+            {
+                "far away, without an output at first",
+                [(true, PulseServer.NoEntity), (true, PulseServer.NoEntity), (true, 0)],
+                [true, true, true, false]
+            },
+            {
+                "hangs, then starts anew",
+                [(true, TimedOut), (false, Refused), (false, PulseServer.NoEntity), (false, 0)],
+                [true, true, true, false]
+            },
+        };
 
     [Theory]
     [MemberData(nameof(Servers))]
-    public void ASlowServerIsUsedOnceItIsReadyAndStopsTheGameOnlyOnce(string server, (bool IsSlow, int Error)[] answers, bool[] unready)
+    public void ASlowServerIsUsedOnceItIsReadyAndStopsTheGameOnlyOnce(
+        string server,
+        (bool IsSlow, int Error)[] answers,
+        bool[] unready
+    )
     {
         var next = 0;
         using var mayAnswer = new ManualResetEventSlim();
@@ -40,7 +57,8 @@ public class PulseServerTests
             mayAnswer.Reset();
             long start = Stopwatch.GetTimestamp();
             bool isUnready = pulse.IsUnready();
-            if (Stopwatch.GetElapsedTime(start) > longWait) longWaits++;
+            if (Stopwatch.GetElapsedTime(start) > longWait)
+                longWaits++;
             mayAnswer.Set(); // slow answers come when the game no longer waits, however busy the machine is
             Assert.True(expected == isUnready, $"{server}: after {next} answers");
             SpinWait.SpinUntil(() => !pulse.IsAsked);

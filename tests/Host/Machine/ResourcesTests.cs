@@ -10,7 +10,16 @@ public sealed class ResourcesTests : IDisposable
     public ResourcesTests()
     {
         resources = new FolderResources(folder.File("program"), folder.File("player"));
-        foreach (var path in new[] { "program/ui/both.txt", "player/ui/both.txt", "player/mine.txt", "outside.txt", "program-2/near.txt" })
+        foreach (
+            var path in new[]
+            {
+                "program/ui/both.txt",
+                "player/ui/both.txt",
+                "player/mine.txt",
+                "outside.txt",
+                "program-2/near.txt",
+            }
+        )
         {
             Directory.CreateDirectory(Path.GetDirectoryName(folder.File(path))!);
             File.WriteAllText(folder.File(path), "\uFEFF" + path);

@@ -107,7 +107,8 @@ public class ServicesTests
         (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new FilePreferences(path));
         using var host = GameHost.ForTests();
         Machine.Sound.Start(_ => { });
-        for (var i = 0; i < 30; i++) host.Step(0.05);
+        for (var i = 0; i < 30; i++)
+            host.Step(0.05);
         Assert.Equal(1.5 * ISoundDevice.Rate, Machine.Sound.Progress.FramesHeard, 1.0);
 
         Machine.Preferences.SetInt("a", 1);

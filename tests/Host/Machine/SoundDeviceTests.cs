@@ -12,7 +12,8 @@ public class SoundDeviceTests
         var frames = 0;
         device.Advance(1);
         device.Start(samples => frames += samples.Length / ISoundDevice.Channels);
-        for (var i = 0; i < 60; i++) device.Advance(1 / 60.0);
+        for (var i = 0; i < 60; i++)
+            device.Advance(1 / 60.0);
         Assert.InRange(frames, 48_000, 48_600);
         Assert.Equal(48_000, device.Progress.FramesHeard, 1.0);
 
@@ -29,7 +30,8 @@ public class SoundDeviceTests
     {
         using var device = OpenWith("dummy");
         Assert.IsType<SdlSoundDevice>(device);
-        int longest = 0, thread = 0;
+        int longest = 0;
+        int thread = 0;
         device.Start(samples =>
         {
             longest = Math.Max(longest, samples.Length / ISoundDevice.Channels);

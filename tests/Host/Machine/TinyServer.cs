@@ -12,18 +12,22 @@ sealed class TinyServer : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly X509Certificate2? certificate;
 
-    /// <summary>The answer gets the request as it came in, and the stream to write to. Then the connection is closed.</summary>
+    /// <summary>
+    /// The answer gets the request as it came in, and the stream to write to. Then the connection is closed.
+    /// </summary>
     public TinyServer(Func<string, Stream, Task> answer, X509Certificate2? certificate = null)
     {
         this.certificate = certificate;
         listener.Start();
         _ = Task.Run(async () =>
         {
-            while (true) _ = Serve(await listener.AcceptTcpClientAsync(), answer);
+            while (true)
+                _ = Serve(await listener.AcceptTcpClientAsync(), answer);
         });
     }
 
-    public TinyServer(string reply) : this((_, stream) => Write(stream, reply)) { }
+    public TinyServer(string reply)
+        : this((_, stream) => Write(stream, reply)) { }
 
     public string Url => $"{(certificate == null ? "http" : "https")}://{listener.LocalEndpoint}/";
 
@@ -41,7 +45,8 @@ sealed class TinyServer : IDisposable
             await secure.AuthenticateAsServerAsync(certificate);
             stream = secure;
         }
-        await using (stream) await answer(await Request(stream), stream);
+        await using (stream)
+            await answer(await Request(stream), stream);
     }
 
     static async Task<string> Request(Stream stream)
@@ -51,7 +56,8 @@ sealed class TinyServer : IDisposable
         while (!Whole(text.ToString()))
         {
             var count = await stream.ReadAsync(part);
-            if (count == 0) break;
+            if (count == 0)
+                break;
             text.Append(Encoding.Latin1.GetString(part, 0, count));
         }
         return text.ToString();
@@ -60,7 +66,8 @@ sealed class TinyServer : IDisposable
     static bool Whole(string request)
     {
         var end = request.IndexOf("\r\n\r\n", StringComparison.Ordinal);
-        if (end < 0) return false;
+        if (end < 0)
+            return false;
         var length = request.Split("\r\n").FirstOrDefault(line => line.StartsWith("Content-Length: "))?[16..] ?? "0";
         return request.Length >= end + 4 + int.Parse(length);
     }

@@ -22,6 +22,7 @@ public sealed class ClipTests : IDisposable
     sealed class Hearer : Component, IAnimationEventTarget
     {
         public List<string> Told = [];
+
         public void OnAnimationEventImpl(string text) => Told.Add(text);
     }
 
@@ -40,7 +41,8 @@ public sealed class ClipTests : IDisposable
     /// <summary>Steps so many tenths of a second and compares what was told in them.</summary>
     void Expect(int tenths, string expected)
     {
-        for (int i = 0; i < tenths; i++) host.Step(0.1);
+        for (int i = 0; i < tenths; i++)
+            host.Step(0.1);
         Assert.Equal(expected, string.Join(" ", told));
         told.Clear();
     }
@@ -141,15 +143,16 @@ public sealed class ClipTests : IDisposable
         }
     }
 
-    public static TheoryData<string, string> Interruptions => new()
-    {
-        { "play", "a cut" },
-        { "hide", "a cut" },
-        { "destroy", "a cut" },
-        { "stop", "a cut" },
-        { "throw", "a b c d end complete" },
-        { "jump", "a" },
-    };
+    public static TheoryData<string, string> Interruptions =>
+        new()
+        {
+            { "play", "a cut" },
+            { "hide", "a cut" },
+            { "destroy", "a cut" },
+            { "stop", "a cut" },
+            { "throw", "a b c d end complete" },
+            { "jump", "a" },
+        };
 
     [Theory, MemberData(nameof(Interruptions))]
     public void WhatAHandlerDoesToTheClipHoldsAtOnce(string what, string expected)
@@ -161,6 +164,7 @@ public sealed class ClipTests : IDisposable
 
     void Interrupt(string what)
     {
+        // csharpier-ignore
         switch (what)
         {
             case "play": player.Play("another"); break;
@@ -246,11 +250,16 @@ public sealed class ClipTests : IDisposable
     [Fact]
     public void TracksOfOneThingFollowEachOther()
     {
-        Play(new Clip("Blink", 1).Tint(card, SKColors.Black, SKColors.Red, during: (0.5, 0.7))
-            .Scale(card, 3, 1, Ease.Linear, (0.6, 0.8)).Scale(card, 2, 3, Ease.Linear, (0.2, 0.4))
-            .Number(x => card.Width = x, 0, 10, Ease.Keys((0, 1), (0.5f, 3), (1, 2))));
+        Play(
+            new Clip("Blink", 1)
+                .Tint(card, SKColors.Black, SKColors.Red, during: (0.5, 0.7))
+                .Scale(card, 3, 1, Ease.Linear, (0.6, 0.8))
+                .Scale(card, 2, 3, Ease.Linear, (0.2, 0.4))
+                .Number(x => card.Width = x, 0, 10, Ease.Keys((0, 1), (0.5f, 3), (1, 2)))
+        );
         var seen = new List<float>();
-        for (int i = 0; i <= 10; i++, host.Step(0.1)) seen.Add(MathF.Round(card.Object.Scale.X, 3));
+        for (int i = 0; i <= 10; i++, host.Step(0.1))
+            seen.Add(MathF.Round(card.Object.Scale.X, 3));
         Assert.Equal([2, 2, 2, 2.5f, 3, 3, 3, 2, 1, 1, 1], seen);
         Assert.Equal(SKColors.Red, card.Color);
         Assert.Equal(20, card.Width);
@@ -280,15 +289,22 @@ public sealed class ClipTests : IDisposable
         {
             var thing = new Widget();
             var own = thing.Object.Add<ClipPlayer>();
-            own.Add(new Clip("Sway", 0.7, Repeat.Loop).Fade(thing, 0, 1, Ease.InOutCubic).Slide(thing, new(0, 9), new(9, 0)).Scale(thing, 1, 2, Ease.OutBack));
+            own.Add(
+                new Clip("Sway", 0.7, Repeat.Loop)
+                    .Fade(thing, 0, 1, Ease.InOutCubic)
+                    .Slide(thing, new(0, 9), new(9, 0))
+                    .Scale(thing, 1, 2, Ease.OutBack)
+            );
             own.DefaultClip = "Sway";
             thing.Object.Parent = host.Ui;
             thing.Object.Need<ColorTween>().Loops = true;
             thing.TintTo(SKColors.Red, 0.5);
         }
-        for (int i = 0; i < 20; i++) host.Step();
+        for (int i = 0; i < 20; i++)
+            host.Step();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) host.Step();
+        for (int i = 0; i < 100; i++)
+            host.Step();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
     }
 }

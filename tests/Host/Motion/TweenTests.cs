@@ -26,7 +26,8 @@ public sealed class TweenTests : IDisposable
 
     void Step(int tenths)
     {
-        for (int i = 0; i < tenths; i++) host.Step(0.1);
+        for (int i = 0; i < tenths; i++)
+            host.Step(0.1);
     }
 
     [Fact]
@@ -88,7 +89,8 @@ public sealed class TweenTests : IDisposable
     public void ASpringDoesNotDependOnTheFrameRate(int rate)
     {
         float spring = 100;
-        for (int i = 0; i < rate / 2; i++) spring = Spring.Move(spring, 0, 13, 1.0 / rate);
+        for (int i = 0; i < rate / 2; i++)
+            spring = Spring.Move(spring, 0, 13, 1.0 / rate);
         Assert.Equal(100 * MathF.Exp(-6.5f), spring, 3);
     }
 }

@@ -9,6 +9,7 @@ public sealed class LifeCycleTests : IDisposable
     readonly GameHost host = GameHost.ForTests();
 
     public LifeCycleTests() => told.Clear();
+
     public void Dispose() => host.Dispose();
 
     sealed class Teller : Component
@@ -23,16 +24,28 @@ public sealed class LifeCycleTests : IDisposable
         }
 
         protected override void Build() => Tell("build");
+
         protected override void Created() => Tell("created");
+
         protected override void Started() => Tell("started");
+
         protected override void Enabled() => Tell("on");
+
         protected override void Disabled() => Tell("off");
+
         protected override void Frame() => Tell("frame");
+
         protected override void LateFrame() => Tell("late");
+
         protected override void Destroyed() => Tell("destroyed");
     }
 
-    static Teller Make(string name, Action<Teller, string>? hears = null, bool active = true, params Component[] children)
+    static Teller Make(
+        string name,
+        Action<Teller, string>? hears = null,
+        bool active = true,
+        params Component[] children
+    )
     {
         var teller = new Teller { Name = name, Hears = hears }.With(children);
         teller.Object.Active = active;
@@ -51,20 +64,36 @@ public sealed class LifeCycleTests : IDisposable
         Make("parent", null, true, Make("child")).Object.Parent = null;
         Expect("0 parent build", "0 child build", "0 child created", "0 parent created", "0 child on", "0 parent on");
         host.Step();
-        Expect("1 child started", "1 parent started", "1 child frame", "1 parent frame", "1 child late", "1 parent late");
+        Expect(
+            "1 child started",
+            "1 parent started",
+            "1 child frame",
+            "1 parent frame",
+            "1 child late",
+            "1 parent late"
+        );
     }
 
     [Theory]
     [InlineData("build"), InlineData("created")]
     public void AComponentThatAnotherOneAddsHearsItsNoticesOnce(string when)
     {
-        Make("a", (self, notice) => { if (notice == when && self.Object.Components.Count == 1) self.Object.Add<Teller>(); }).Object.Parent = null;
-        foreach (string notice in new[] { "build", "created", "on" }) Assert.Equal(2, told.Count(line => line.EndsWith(notice)));
+        Make(
+            "a",
+            (self, notice) =>
+            {
+                if (notice == when && self.Object.Components.Count == 1)
+                    self.Object.Add<Teller>();
+            }
+        ).Object.Parent = null;
+        foreach (string notice in new[] { "build", "created", "on" })
+            Assert.Equal(2, told.Count(line => line.EndsWith(notice)));
     }
 
     sealed class Maker : Component
     {
-        public readonly Component Made = new Teller(), Added = new SceneObject("other").Add<Teller>();
+        public readonly Component Made = new Teller();
+        public readonly Component Added = new SceneObject("other").Add<Teller>();
     }
 
     [Fact]
@@ -96,10 +125,14 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void MadeInAFrameOrAfterTheDrawingItStartsInTheNext()
     {
-        var maker = Make("maker", (_, notice) =>
-        {
-            if (notice == "frame" && Clock.FrameCount == 1) Make("inFrame").Object.Parent = null;
-        });
+        var maker = Make(
+            "maker",
+            (_, notice) =>
+            {
+                if (notice == "frame" && Clock.FrameCount == 1)
+                    Make("inFrame").Object.Parent = null;
+            }
+        );
         maker.Object.Parent = null;
         maker.Run(AfterDrawing());
         host.Step();
@@ -117,12 +150,16 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void SwitchedOffAndOnInItsOwnStartItGoesOn()
     {
-        Make("a", (self, notice) =>
-        {
-            if (notice != "started") return;
-            self.Object.Active = false;
-            self.Object.Active = true;
-        }).Object.Parent = null;
+        Make(
+            "a",
+            (self, notice) =>
+            {
+                if (notice != "started")
+                    return;
+                self.Object.Active = false;
+                self.Object.Active = true;
+            }
+        ).Object.Parent = null;
         told.Clear();
         host.Step();
         Expect("1 a started", "1 a off", "1 a on", "1 a frame", "1 a late");
@@ -132,17 +169,29 @@ public sealed class LifeCycleTests : IDisposable
     public void DestroyedInItsOwnFrameItIsGoneAtOnceAndToldWithTheDestroys()
     {
         var parent = Make("parent");
-        var victim = Make("victim", (self, notice) =>
-        {
-            if (notice != "frame") return;
-            self.Object.Destroy();
-            Assert.False(self.Alive);
-            Assert.Empty(parent.Object.Children);
-        });
+        var victim = Make(
+            "victim",
+            (self, notice) =>
+            {
+                if (notice != "frame")
+                    return;
+                self.Object.Destroy();
+                Assert.False(self.Alive);
+                Assert.Empty(parent.Object.Children);
+            }
+        );
         parent.With(victim).Object.Parent = null;
         told.Clear();
         host.Step();
-        Expect("1 victim started", "1 parent started", "1 victim frame", "1 parent frame", "1 parent late", "1 victim off", "1 victim destroyed");
+        Expect(
+            "1 victim started",
+            "1 parent started",
+            "1 victim frame",
+            "1 parent frame",
+            "1 parent late",
+            "1 victim off",
+            "1 victim destroyed"
+        );
     }
 
     [Fact]
@@ -184,7 +233,16 @@ public sealed class LifeCycleTests : IDisposable
     {
         var lines = new List<string>();
         Log.Sink = (_, line) => lines.Add(line);
-        Make("a", (_, notice) => { if (notice == "frame") throw new InvalidOperationException("oh"); }).Named("Bad").Object.Parent = null;
+        Make(
+                "a",
+                (_, notice) =>
+                {
+                    if (notice == "frame")
+                        throw new InvalidOperationException("oh");
+                }
+            )
+            .Named("Bad")
+            .Object.Parent = null;
         Make("b").Object.Parent = null;
         host.Step();
         Log.Sink = null;

@@ -14,7 +14,13 @@ public sealed class PoseTests : IDisposable
 
     static (SceneObject Parent, SceneObject Child) Turned()
     {
-        var parent = new SceneObject("parent") { Parent = null, Position = new(100, 0, 0), Angles = new(0, 0, 90), Scale = new(2, 2, 2) };
+        var parent = new SceneObject("parent")
+        {
+            Parent = null,
+            Position = new(100, 0, 0),
+            Angles = new(0, 0, 90),
+            Scale = new(2, 2, 2),
+        };
         return (parent, new SceneObject("child") { Parent = parent, Position = new(10, 0, 0) });
     }
 

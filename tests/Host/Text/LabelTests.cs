@@ -26,7 +26,16 @@ public sealed class LabelTests : IDisposable
         foreach (var align in Enum.GetValues<TextAlign>())
         {
             using var paper = new Paper(1000, 800);
-            var label = new Label(text) { Size = size, Width = width, Height = height, Overflow = overflow, Pivot = pivot, Align = align, Outline = (SKColors.Red, 2) };
+            var label = new Label(text)
+            {
+                Size = size,
+                Width = width,
+                Height = height,
+                Overflow = overflow,
+                Pivot = pivot,
+                Align = align,
+                Outline = (SKColors.Red, 2),
+            };
             var ink = paper.Paint(label, 500, 400).Ink();
             var box = label.Box;
             box.Offset(500, 400);
@@ -38,7 +47,13 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void EachOverflowKeepsItsPromise()
     {
-        Label Make(Overflow overflow) => new(Long) { Width = 300, Height = 90, Overflow = overflow };
+        Label Make(Overflow overflow) =>
+            new(Long)
+            {
+                Width = 300,
+                Height = 90,
+                Overflow = overflow,
+            };
 
         Assert.Equal((300, 90), SizeOf(Make(Overflow.Shrink)));
         Assert.Equal((300, 90), SizeOf(Make(Overflow.Cut)));
@@ -69,7 +84,12 @@ public sealed class LabelTests : IDisposable
     {
         var free = new Label("1,234").PrintedSize;
         Assert.Equal(free, new Label("1,234") { Width = 200, Height = 30 }.PrintedSize);
-        Assert.True(new Label("1,234") { Width = free.Width / 2, Height = 30 }.PrintedSize.Width <= free.Width / 2);
+        Assert.True(
+            new Label("1,234") { Width = free.Width / 2, Height = 30 }
+                .PrintedSize
+                .Width
+                <= free.Width / 2
+        );
     }
 
     [Theory]
@@ -77,7 +97,12 @@ public sealed class LabelTests : IDisposable
     public void ALongTextEndsInDotsBeforeItGetsTooSmallToRead(float height)
     {
         using var paper = new Paper(600, 100);
-        var label = new Label(new string('W', 60)) { Size = 28, Width = 300, Height = height };
+        var label = new Label(new string('W', 60))
+        {
+            Size = 28,
+            Width = 300,
+            Height = height,
+        };
         var ink = paper.Paint(label, 300, 50).Ink();
         Assert.InRange(ink.Height, 12, 20); // a capital of 28 has 20
         Assert.InRange(label.PrintedSize.Width, 250, 300);
@@ -135,7 +160,14 @@ public sealed class LabelTests : IDisposable
         set.Read(text, Font.Default.Faces(bold: false, italic: false), markup: false);
         set.Break(20, 0, 0, 90);
         var found = new List<string>();
-        foreach (var line in set.Lines) found.Add(string.Concat(set.Letters[line.Start..line.End].ToArray().Select(static letter => char.ConvertFromUtf32(letter.Char))));
+        foreach (var line in set.Lines)
+            found.Add(
+                string.Concat(
+                    set.Letters[line.Start..line.End]
+                        .ToArray()
+                        .Select(static letter => char.ConvertFromUtf32(letter.Char))
+                )
+            );
         Assert.Equal(lines, string.Join('|', found));
     }
 
@@ -166,12 +198,18 @@ public sealed class LabelTests : IDisposable
 
     [Fact]
     public void BoldIsAFaceOfItsOwn() =>
-        Assert.NotEqual(Font.Default.Faces(false, false).Find('A').Advance, Font.Default.Faces(true, false).Find('A').Advance);
+        Assert.NotEqual(
+            Font.Default.Faces(false, false).Find('A').Advance,
+            Font.Default.Faces(true, false).Find('A').Advance
+        );
 
     [Fact]
     public void PairsOfLettersMoveTogether()
     {
-        static float Width(string text) => new Label(text) { Size = 100 }.PrintedSize.Width;
+        static float Width(string text) =>
+            new Label(text) { Size = 100 }
+                .PrintedSize
+                .Width;
         Assert.True(Width("AV") < Width("A") + Width("V") - 2);
         Assert.Equal(Width("1") * 2, Width("11"), 0.1f);
     }
@@ -196,7 +234,14 @@ public sealed class LabelTests : IDisposable
     public void TheNextTextTakesNoNewMemory()
     {
         var texts = Enumerable.Range(0, 2000).Select(static number => number.ToString("N0")).ToArray();
-        var label = new Label("0") { Width = 300, Height = 60, Markup = true, Outline = (SKColors.Black, 2), Gradient = (SKColors.White, SKColors.Gold) };
+        var label = new Label("0")
+        {
+            Width = 300,
+            Height = 60,
+            Markup = true,
+            Outline = (SKColors.Black, 2),
+            Gradient = (SKColors.White, SKColors.Gold),
+        };
         using var paper = new Paper();
 
         Write(1000); // all digits are known now
@@ -206,7 +251,8 @@ public sealed class LabelTests : IDisposable
         Assert.True(perText <= 300, $"{perText} bytes for each text");
 
         before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++) label.Paint(paper.Canvas);
+        for (int i = 0; i < 1000; i++)
+            label.Paint(paper.Canvas);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
 
         void Write(int count)
@@ -231,7 +277,11 @@ public sealed class LabelTests : IDisposable
         file.Read(bytes, bytes.Length);
         master.Substitute = Font.FromBytes(bytes, "Serif");
         Assert.NotEqual(before, label.PrintedSize);
-        Assert.True(new Label("中") { Font = master }.PrintedSize.Width > 0);
+        Assert.True(
+            new Label("中") { Font = master }
+                .PrintedSize
+                .Width > 0
+        );
 
         master.Substitute = master;
         Assert.Equal(before, label.PrintedSize);

@@ -44,7 +44,12 @@ public class MarkupTests
     public void MarkupColoursFadeWithTheirLabel()
     {
         using var paper = new Paper();
-        var label = new Label("[ff0000]█[-]") { Size = 60, Markup = true, Alpha = 0.5f };
+        var label = new Label("[ff0000]█[-]")
+        {
+            Size = 60,
+            Markup = true,
+            Alpha = 0.5f,
+        };
         using var pixels = paper.Paint(label, 400, 200).Pixels();
         var color = pixels.GetPixel(400, 200);
         Assert.Equal((255, 0, 0), (color.Red, color.Green, color.Blue));
@@ -55,7 +60,13 @@ public class MarkupTests
     public void ATouchFindsTheLinkUnderIt()
     {
         using var host = GameHost.ForTests();
-        var label = new Label("go [url=first][u]here[/u][/url] or\n[url=second]there[/url]") { Size = 40, Markup = true, Align = TextAlign.Left, Pivot = Pivot.TopLeft }.At(100, 50);
+        var label = new Label("go [url=first][u]here[/u][/url] or\n[url=second]there[/url]")
+        {
+            Size = 40,
+            Markup = true,
+            Align = TextAlign.Left,
+            Pivot = Pivot.TopLeft,
+        }.At(100, 50);
         label.Object.Parent = host.Ui;
 
         Assert.Null(LinkUnder(20, -24));

@@ -6,7 +6,9 @@ namespace Velmora.Tests;
 /// <summary>A dark picture to paint labels on, and to ask where their ink went.</summary>
 sealed class Paper(int width = 800, int height = 400) : IDisposable
 {
-    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    readonly SKSurface surface = SKSurface.Create(
+        new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul)
+    );
 
     public SKCanvas Canvas => surface.Canvas;
 
@@ -35,7 +37,12 @@ sealed class Paper(int width = 800, int height = 400) : IDisposable
         var ink = new SKRectI(width, height, 0, 0);
         for (int i = 0; i < width * height; i++)
             if (bytes[4 * i + 3] > 24)
-                ink = new(Math.Min(ink.Left, i % width), Math.Min(ink.Top, i / width), Math.Max(ink.Right, i % width + 1), Math.Max(ink.Bottom, i / width + 1));
+                ink = new(
+                    Math.Min(ink.Left, i % width),
+                    Math.Min(ink.Top, i / width),
+                    Math.Max(ink.Right, i % width + 1),
+                    Math.Max(ink.Bottom, i / width + 1)
+                );
         return ink;
     }
 

@@ -6,7 +6,13 @@ namespace Velmora.Tests;
 public sealed class TextInputTests : IDisposable
 {
     readonly GameHost host = GameHost.ForTests();
-    readonly TextInput input = new() { Width = 200, Height = 72, Padding = 20, DefaultText = "Your name" };
+    readonly TextInput input = new()
+    {
+        Width = 200,
+        Height = 72,
+        Padding = 20,
+        DefaultText = "Your name",
+    };
     int changes;
 
     public TextInputTests()
@@ -72,8 +78,10 @@ public sealed class TextInputTests : IDisposable
         foreach (string key in keys.Split(' '))
         {
             string name = key.TrimStart('^', '+');
-            if (name == "x") input.Type("x");
-            else input.Press(Enum.Parse<Key>(name), shift: key.Contains('+'), control: key.Contains('^'));
+            if (name == "x")
+                input.Type("x");
+            else
+                input.Press(Enum.Parse<Key>(name), shift: key.Contains('+'), control: key.Contains('^'));
         }
         input.Type("|");
         Assert.Equal(expected, input.Text);
@@ -188,7 +196,8 @@ public sealed class TextInputTests : IDisposable
             for (int x = 700; x < 1220; x++)
             {
                 var color = frame.GetPixel(x, 540);
-                if (color.Red > 200 && color.Green < 50) caret = x - 960;
+                if (color.Red > 200 && color.Green < 50)
+                    caret = x - 960;
                 Assert.True(x is >= 880 and < 1040 || color.Red < 50, $"ink at {x - 960}");
             }
             return caret;

@@ -5,7 +5,12 @@ namespace Velmora.Tests;
 public sealed class TextListTests : IDisposable
 {
     readonly GameHost host = GameHost.ForTests();
-    readonly TextList list = new() { Width = 400, Height = 100, Limit = 20 };
+    readonly TextList list = new()
+    {
+        Width = 400,
+        Height = 100,
+        Limit = 20,
+    };
 
     public TextListTests() => list.Object.Parent = host.Ui;
 
@@ -17,7 +22,8 @@ public sealed class TextListTests : IDisposable
     [Fact]
     public void ItFollowsNewLinesOnlyAtItsEnd()
     {
-        for (int i = 0; i < 10; i++) list.Add($"line {i}");
+        for (int i = 0; i < 10; i++)
+            list.Add($"line {i}");
         Assert.Equal(1, list.Scroll);
         Assert.Equal(list.Label.Height - 100, Above, 0.1f);
 
@@ -33,7 +39,8 @@ public sealed class TextListTests : IDisposable
     [Fact]
     public void TheOldestLinesGoWhileTheReaderStaysWhereHeIs()
     {
-        for (int i = 0; i < 20; i++) list.Add($"line {i}");
+        for (int i = 0; i < 20; i++)
+            list.Add($"line {i}");
         float line = list.Label.Height / 20;
         list.Scroll = 0.5f;
         float place = Above;

@@ -17,11 +17,15 @@ public sealed class FilmTests
         var player = Open(Film(10));
         player.Play();
         var seen = new List<int>();
-        StepUntil(host, () =>
-        {
-            if (player.Time > 0 && Grey(player) is var grey && (seen.Count == 0 || seen[^1] != grey)) seen.Add(grey);
-            return told.Count == 3;
-        });
+        StepUntil(
+            host,
+            () =>
+            {
+                if (player.Time > 0 && Grey(player) is var grey && (seen.Count == 0 || seen[^1] != grey))
+                    seen.Add(grey);
+                return told.Count == 3;
+            }
+        );
         Assert.Equal(["prepared", "first shown", "ended"], told);
         Assert.Equal(Enumerable.Range(0, 10), seen);
         Assert.Equal((0.5, 0.5, false), (player.Seconds, player.Time, player.IsPlaying));
@@ -41,7 +45,8 @@ public sealed class FilmTests
         host.Step(0.05);
         player.Pause();
         double time = player.Time;
-        for (int i = 0; i < 10; i++) host.Step();
+        for (int i = 0; i < 10; i++)
+            host.Step();
         Assert.Equal(time, player.Time);
     }
 
@@ -57,6 +62,7 @@ public sealed class FilmTests
     public void WhatIsNoFilmIsPreparedAndOverAtOnce(string fault)
     {
         var file = Film(4);
+        // csharpier-ignore
         switch (fault)
         {
             case "empty": file = []; break;
@@ -72,7 +78,8 @@ public sealed class FilmTests
         player.Looping = true;
         player.Play();
         StepUntil(host, () => told.Count == 2);
-        for (int i = 0; i < 5; i++) host.Step();
+        for (int i = 0; i < 5; i++)
+            host.Step();
         Assert.Equal(["prepared", "ended"], told);
         Assert.False(player.IsPlaying);
     }
@@ -90,18 +97,38 @@ public sealed class FilmTests
         Assert.Equal(3, Grey(player));
     }
 
-    /// <summary>The second half of a film of two seconds is lighter; the cut one has lost its list of pictures.</summary>
+    /// <summary>
+    /// The second half of a film of two seconds is lighter; the cut one has lost its list of pictures.
+    /// </summary>
     [Fact]
     public void AVideoFileIsUnpackedFromAnyPlace()
     {
         using var folder = new TestFolder();
         string file = folder.File("a b-'.mp4");
-        Run("ffmpeg", "-v", "error", "-f", "lavfi", "-i", "color=black:size=64x32:rate=10:duration=1", "-f", "lavfi", "-i", "color=white:size=64x32:rate=10:duration=1",
-            "-filter_complex", "concat=n=2:v=1", "-pix_fmt", "yuv420p", file);
+        Run(
+            "ffmpeg",
+            "-v",
+            "error",
+            "-f",
+            "lavfi",
+            "-i",
+            "color=black:size=64x32:rate=10:duration=1",
+            "-f",
+            "lavfi",
+            "-i",
+            "color=white:size=64x32:rate=10:duration=1",
+            "-filter_complex",
+            "concat=n=2:v=1",
+            "-pix_fmt",
+            "yuv420p",
+            file
+        );
         using (var film = new CodedFilm(file))
         {
             Assert.Equal((20, 2.0), (film.Count, Math.Round(film.Seconds, 3)));
-            foreach (var (index, isLight) in new[] { (0, false), (9, false), (10, true), (19, true), (3, false), (10, true) })
+            foreach (
+                var (index, isLight) in new[] { (0, false), (9, false), (10, true), (19, true), (3, false), (10, true) }
+            )
             {
                 using var picture = film.Picture(index);
                 Assert.Equal((64, 32, isLight), (picture!.Width, picture.Height, picture.ToPixels()[0] > 128));

@@ -12,7 +12,14 @@ public abstract class AccountTests : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        Server = await GameServer.Start(new() { Content = folder.Path, Data = folder.Path, Tables = Repository.File("content/tables") });
+        Server = await GameServer.Start(
+            new()
+            {
+                Content = folder.Path,
+                Data = folder.Path,
+                Tables = Repository.File("content/tables"),
+            }
+        );
         Store = new(folder.File("test.db"));
     }
 

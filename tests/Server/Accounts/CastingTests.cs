@@ -6,7 +6,13 @@ namespace Velmora.Tests;
 /// <summary>Who comes with a casting, and what it takes.</summary>
 public sealed class CastingTests : AccountTests
 {
-    const int Legend = 101, Super = 102, Normal = 103, Featured = 104, GemNormal = 109, Scout = 121, SuperStaff = 132;
+    const int Legend = 101;
+    const int Super = 102;
+    const int Normal = 103;
+    const int Featured = 104;
+    const int GemNormal = 109;
+    const int Scout = 121;
+    const int SuperStaff = 132;
 
     [Theory]
     [InlineData(Normal, 50, 42, 8, 0)]
@@ -19,9 +25,11 @@ public sealed class CastingTests : AccountTests
         var counts = new double[7];
         var monday = new DateTime(2026, 6, 1);
         var pickUp = Castings.PickUpAt(monday, null);
-        for (int i = 0; i < draws; i++) counts[Server.World.NewStar(Castings.Draw(Castings.Find(casting)!, monday, pickUp)).Grade]++;
+        for (int i = 0; i < draws; i++)
+            counts[Server.World.NewStar(Castings.Draw(Castings.Find(casting)!, monday, pickUp)).Grade]++;
 
-        foreach (var (i, percent) in percentFromGrade2.Index()) Assert.Equal(percent, counts[i + 2] * 100 / draws, tolerance: 1.0);
+        foreach (var (i, percent) in percentFromGrade2.Index())
+            Assert.Equal(percent, counts[i + 2] * 100 / draws, tolerance: 1.0);
     }
 
     /// <summary>Whether a grade has one of them or three.</summary>
@@ -31,11 +39,20 @@ public sealed class CastingTests : AccountTests
     public void FeaturedStarsComeFiveTimesAsOften(string monday)
     {
         var pickUp = Castings.PickUpAt(DateTime.Parse(monday), null);
-        var drawn = Enumerable.Range(0, 200_000).Select(_ => Castings.Draw(Castings.Find(Featured)!, pickUp.Start, pickUp)).CountBy(static star => star).ToDictionary();
+        var drawn = Enumerable
+            .Range(0, 200_000)
+            .Select(_ => Castings.Draw(Castings.Find(Featured)!, pickUp.Start, pickUp))
+            .CountBy(static star => star)
+            .ToDictionary();
 
         foreach (int star in pickUp.Stars)
         {
-            var others = drawn.Where(other => !pickUp.Stars.Contains(other.Key) && Server.World.NewStar(other.Key).Grade == Server.World.NewStar(star).Grade).Select(static other => other.Value);
+            var others = drawn
+                .Where(other =>
+                    !pickUp.Stars.Contains(other.Key)
+                    && Server.World.NewStar(other.Key).Grade == Server.World.NewStar(star).Grade
+                )
+                .Select(static other => other.Value);
             Assert.InRange(drawn[star] / others.Average(), 4.0, 6.0);
         }
     }
@@ -45,11 +62,29 @@ public sealed class CastingTests : AccountTests
     public void AGradeThatNobodyHasNeverComes()
     {
         var entries = Enumerable.Range(0, 200).Where(id => Castings.Find(id) != null);
-        var castings = new Castings(Server.World.Tables,
-            entries.SelectMany(static id => Enumerable.Range(1, 6).Select(grade => new CastingWeight { CastingId = id, Grade = grade, Weight = 1_000_000_000 })));
+        var castings = new Castings(
+            Server.World.Tables,
+            entries.SelectMany(static id =>
+                Enumerable
+                    .Range(1, 6)
+                    .Select(grade => new CastingWeight
+                    {
+                        CastingId = id,
+                        Grade = grade,
+                        Weight = 1_000_000_000,
+                    })
+            )
+        );
 
-        Assert.Equal(0, castings.ChancesOf(castings.Find(Super)!, default).Single(static chance => chance.Grade == 6).Weight);
-        for (int i = 0; i < 1_000; i++) Assert.NotEqual(0, castings.Draw(castings.Find(Super)!, default, castings.PickUpAt(default(DateTime).AddDays(7), null)));
+        Assert.Equal(
+            0,
+            castings.ChancesOf(castings.Find(Super)!, default).Single(static chance => chance.Grade == 6).Weight
+        );
+        for (int i = 0; i < 1_000; i++)
+            Assert.NotEqual(
+                0,
+                castings.Draw(castings.Find(Super)!, default, castings.PickUpAt(default(DateTime).AddDays(7), null))
+            );
     }
 
     [Theory]
@@ -66,19 +101,25 @@ public sealed class CastingTests : AccountTests
     public void ARefusedCastingTakesNothing(int casting, int count, string has, bool comes)
     {
         var player = New();
-        var owned = has.Split(", ").Select(static part => part.Split(' ')).ToDictionary(static part => part[1], static part => int.Parse(part[0]));
+        var owned = has.Split(", ")
+            .Select(static part => part.Split(' '))
+            .ToDictionary(static part => part[1], static part => int.Parse(part[0]));
         (player.Account.Cash, player.Account.Gold) = (owned.GetValueOrDefault("gems"), owned.GetValueOrDefault("gold"));
-        if (owned.GetValueOrDefault("tickets") is > 0 and var tickets) player.Give(RewardType.RT_ITEM, 13, tickets);
+        if (owned.GetValueOrDefault("tickets") is > 0 and var tickets)
+            player.Give(RewardType.RT_ITEM, 13, tickets);
         int stars = player.All<Star>().Count;
         player.Account.StarPlaces = stars + owned.GetValueOrDefault("places");
         var before = Has();
 
         Assert.Equal(comes, player.Cast(Castings.Find(casting)!, count, isFree: false) != null);
 
-        if (comes) Assert.Equal((0, 0, 0, stars + count), Has());
-        else Assert.Equal(before, Has());
+        if (comes)
+            Assert.Equal((0, 0, 0, stars + count), Has());
+        else
+            Assert.Equal(before, Has());
 
-        (int, int, int, int) Has() => (player.Account.Cash, player.Account.Gold, player.Find<Item>(13)?.Count ?? 0, player.All<Star>().Count);
+        (int, int, int, int) Has() =>
+            (player.Account.Cash, player.Account.Gold, player.Find<Item>(13)?.Count ?? 0, player.All<Star>().Count);
     }
 
     /// <summary>Five for each star, as far as the gauge holds them, and all of them pay the better casting.</summary>
@@ -92,13 +133,18 @@ public sealed class CastingTests : AccountTests
         Assert.Equal(50, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
         Assert.Equal(20, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
         Assert.Equal(0, PointsOf(player.Cast(Castings.Find(GemNormal)!, 1, isFree: false)!));
-        Assert.InRange(Server.World.NewStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade, 3, 4);
+        Assert.InRange(
+            Server.World.NewStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade,
+            3,
+            4
+        );
 
         Assert.Equal(900, player.Account.NormalGacha);
         player.Account.NormalGacha = 99;
         Assert.Null(player.Cast(Castings.Find(112)!, 1, isFree: false));
 
-        static int PointsOf(List<Reward> rewards) => rewards.Where(static reward => reward.Type == RewardType.RT_ASSET).Sum(static reward => reward.Value);
+        static int PointsOf(List<Reward> rewards) =>
+            rewards.Where(static reward => reward.Type == RewardType.RT_ASSET).Sum(static reward => reward.Value);
     }
 
     [Fact]

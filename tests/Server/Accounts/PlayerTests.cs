@@ -19,10 +19,15 @@ public sealed class PlayerTests : AccountTests
         player.AddExp(gained);
 
         var account = player.Account;
-        Assert.Equal((level, exp, staminaMax, stamina), (account.Level, account.Exp, account.Stamina.Max, account.Stamina.Value));
+        Assert.Equal(
+            (level, exp, staminaMax, stamina),
+            (account.Level, account.Exp, account.Stamina.Max, account.Stamina.Value)
+        );
     }
 
-    /// <summary>The second level brings 22. Who holds more from before keeps it, and gets no more until it is used up.</summary>
+    /// <summary>
+    /// The second level brings 22. Who holds more from before keeps it, and gets no more until it is used up.
+    /// </summary>
     [Theory]
     [InlineData(977, 999, 0)]
     [InlineData(978, 978, 22)]
@@ -42,7 +47,8 @@ public sealed class PlayerTests : AccountTests
         player.OpenAll();
         Assert.Equal((977 + waiting, 0), (player.Account.Stamina.Value, Waiting()));
 
-        int Waiting() => player.Mails().Where(static mail => mail.Title == "_stamina_later").Sum(static mail => mail.RewardValue);
+        int Waiting() =>
+            player.Mails().Where(static mail => mail.Title == "_stamina_later").Sum(static mail => mail.RewardValue);
     }
 
     [Fact]
@@ -60,7 +66,8 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal("Noa8", player.Identity.Nickname);
         Assert.Null(player.Find<Item>(9));
         Assert.True(other.Rename("Mira7")); // free again
-        foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
+        foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"])
+            Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
     }
 
     [Theory]
@@ -76,7 +83,8 @@ public sealed class PlayerTests : AccountTests
         Star With(int more)
         {
             var star = Server.World.NewStar(1);
-            (star.StatUpLevel, star.SuperStatUpLevel) = superBoosts == 0 ? (boosts + more, 0) : (boosts, superBoosts + more);
+            (star.StatUpLevel, star.SuperStatUpLevel) =
+                superBoosts == 0 ? (boosts + more, 0) : (boosts, superBoosts + more);
             return star;
         }
     }
@@ -92,12 +100,17 @@ public sealed class PlayerTests : AccountTests
         using (var all = Store.Begin())
         {
             int invented = Server.World.Players.Count(static player => player.Region == 1);
-            for (int i = invented; i < there + elsewhere; i++) Store.Execute($"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})");
+            for (int i = invented; i < there + elsewhere; i++)
+                Store.Execute(
+                    $"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})"
+                );
             all.Commit();
         }
 
-        if (isFull) Assert.Equal("SVC.01034", Assert.Throws<Refusal>(() => player.MoveTo(1)).Code);
-        else player.MoveTo(1);
+        if (isFull)
+            Assert.Equal("SVC.01034", Assert.Throws<Refusal>(() => player.MoveTo(1)).Code);
+        else
+            player.MoveTo(1);
 
         Assert.Equal(isFull ? 0 : 1, player.Identity.Region);
         Assert.Equal("SVC.00005", Assert.Throws<Refusal>(() => player.MoveTo(6)).Code);
@@ -140,10 +153,19 @@ public sealed class PlayerTests : AccountTests
     public void TheChainOfSongsMovesOnByItself()
     {
         var player = New();
-        var missions = Server.World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList().OrderBy(static mission => mission.Sequence).ToList();
+        var missions = Server
+            .World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
+            .OrderBy(static mission => mission.Sequence)
+            .ToList();
         int given = player.All<OwnedSong>().Count;
 
-        (int Mission, int Count, bool IsDone, int Won) Chain() => (player.SongChain().SongUnlockQuestId, player.SongChain().Count, player.SongChain().Status, player.All<OwnedSong>().Count - given);
+        (int Mission, int Count, bool IsDone, int Won) Chain() =>
+            (
+                player.SongChain().SongUnlockQuestId,
+                player.SongChain().Count,
+                player.SongChain().Status,
+                player.All<OwnedSong>().Count - given
+            );
 
         Assert.Equal((1, 1, false, 0), Chain());
         player.AddExp(160 + 220); // two levels at once
@@ -153,7 +175,8 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal((2, 1, false, 1), Chain());
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
         Assert.Equal((3, 0, false, 2), Chain());
-        foreach (var goal in missions.Skip(2).Select(static mission => mission.Goal)) player.Report(new QuestCondition(goal.goalType, goal.GoalCount + 1));
+        foreach (var goal in missions.Skip(2).Select(static mission => mission.Goal))
+            player.Report(new QuestCondition(goal.goalType, goal.GoalCount + 1));
         var end = (missions[^1].Id, missions[^1].Goal.GoalCount + 1, true, missions.Count);
         Assert.Equal(end, Chain());
         player.Report(new QuestCondition(missions[^1].Goal.goalType, 11));
@@ -169,10 +192,12 @@ public sealed class PlayerTests : AccountTests
         Assert.Null(player.Claim(QuestType.Achievement, 11));
         player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 41)); // two steps at once
 
-        foreach (var (step, value) in new[] { (11, 20), (12, 50) }) Assert.Equal(value, player.Claim(QuestType.Achievement, step)!.Single().Value);
+        foreach (var (step, value) in new[] { (11, 20), (12, 50) })
+            Assert.Equal(value, player.Claim(QuestType.Achievement, step)!.Single().Value);
 
         Assert.Equal(gems + 70, player.Account.Cash);
-        foreach (int step in (int[])[11, 12, 13, 99]) Assert.Null(player.Claim(QuestType.Achievement, step));
+        foreach (int step in (int[])[11, 12, 13, 99])
+            Assert.Null(player.Claim(QuestType.Achievement, step));
         Assert.Null(player.Claim(QuestType.DailyMission, 2));
         Assert.Null(player.Claim(QuestType.MAX, 1));
         Assert.Equal(2_000, player.Claim(QuestType.DailyMission, 1)!.Single().Value);

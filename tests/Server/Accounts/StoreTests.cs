@@ -33,7 +33,8 @@ public sealed class StoreTests : IDisposable
             {
                 Assert.False(kept.Any);
                 Add(store, 1);
-                using (store.Part()) Add(store, 2);
+                using (store.Part())
+                    Add(store, 2);
                 using (var part = store.Part())
                 {
                     Add(store, 3);
@@ -42,7 +43,8 @@ public sealed class StoreTests : IDisposable
                 Assert.True(kept.Any);
                 kept.Commit();
             }
-            using (store.Begin()) Add(store, 4);
+            using (store.Begin())
+                Add(store, 4);
         }
 
         using var again = new Store(folder.File("a.db"));
@@ -60,7 +62,8 @@ public sealed class StoreTests : IDisposable
         {
             using var whole = store.Begin();
             using var part = store.Part();
-            for (int i = 0; i < 100; i++) store.Execute($"INSERT INTO accounts (owner) VALUES ({new byte[1000 + i]})");
+            for (int i = 0; i < 100; i++)
+                store.Execute($"INSERT INTO accounts (owner) VALUES ({new byte[1000 + i]})");
         });
 
         Assert.Contains("full", error.Message);
@@ -88,7 +91,8 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void AFileOfALaterVersionIsLeftAlone()
     {
-        using (var store = new Store(folder.File("a.db"))) store.Execute($"PRAGMA user_version = 7");
+        using (var store = new Store(folder.File("a.db")))
+            store.Execute($"PRAGMA user_version = 7");
 
         Assert.Contains("version 7", Assert.Throws<InvalidDataException>(() => new Store(folder.File("a.db"))).Message);
     }
@@ -108,9 +112,15 @@ public sealed class StoreTests : IDisposable
         Encoding.ASCII.GetBytes(after).CopyTo(bytes.AsSpan(bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(before))));
         File.WriteAllBytes(folder.File("a.db"), bytes);
 
-        Assert.True(Assert.Throws<InvalidDataException>(() => new Store(folder.File("a.db"))).Message.Contains("a.db' are damaged"), what);
+        Assert.True(
+            Assert
+                .Throws<InvalidDataException>(() => new Store(folder.File("a.db")))
+                .Message.Contains("a.db' are damaged"),
+            what
+        );
         Assert.Equal(bytes, File.ReadAllBytes(folder.File("a.db")));
     }
 
-    static void Add(Store store, int number) => store.Execute($"INSERT INTO accounts (owner, region) VALUES ({new[] { (byte)number }}, {number})");
+    static void Add(Store store, int number) =>
+        store.Execute($"INSERT INTO accounts (owner, region) VALUES ({new[] { (byte)number }}, {number})");
 }

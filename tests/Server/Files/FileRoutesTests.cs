@@ -15,7 +15,8 @@ public sealed class FileRoutesTests : IDisposable
 
     public FileRoutesTests()
     {
-        foreach (var name in (string[])[ContentFolders.PatchName, ContentFolders.ImagesName]) Directory.CreateDirectory(folder.File(name));
+        foreach (var name in (string[])[ContentFolders.PatchName, ContentFolders.ImagesName])
+            Directory.CreateDirectory(folder.File(name));
         File.WriteAllText(folder.File("secret"), "x");
         File.WriteAllText(folder.File($"{ContentFolders.PatchName}/a b#星.opus"), "song");
         File.WriteAllBytes(folder.File($"{ContentFolders.ImagesName}/banner.png"), banner);
@@ -56,7 +57,8 @@ public sealed class FileRoutesTests : IDisposable
     {
         var clock = new SetClock();
         OneTimeFiles.Clock = clock;
-        string first = OneTimeFiles.Add([1], "one.orrik"), late = OneTimeFiles.Add([2], "two.orrik");
+        string first = OneTimeFiles.Add([1], "one.orrik");
+        string late = OneTimeFiles.Add([2], "two.orrik");
         Assert.Equal([1], await client.GetByteArrayAsync(first));
         Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(first)).StatusCode);
         clock.Now += TimeSpan.FromSeconds(61);
@@ -67,6 +69,7 @@ public sealed class FileRoutesTests : IDisposable
     sealed class SetClock : TimeProvider
     {
         public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch;
+
         public override DateTimeOffset GetUtcNow() => Now;
     }
 }

@@ -35,15 +35,23 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("7", "application/json", HttpStatusCode.BadRequest)]
     [InlineData("""{"id":1,"method":"\ud800","params":[]}""", "application/json", HttpStatusCode.BadRequest)] // half a character
     [InlineData("[]", "application/json", HttpStatusCode.OK)]
-    public async Task TakesCommandsOnly(string body, string type, HttpStatusCode status) => Assert.Equal(status, (await Post(body, type)).StatusCode);
+    public async Task TakesCommandsOnly(string body, string type, HttpStatusCode status) =>
+        Assert.Equal(status, (await Post(body, type)).StatusCode);
 
     [Fact]
     public async Task EveryPageThatTheGameLeadsToIsThere()
     {
         using var told = JsonDocument.Parse(await (await Post(Info, "application/json")).Content.ReadAsStringAsync());
-        var pages = told.RootElement.GetProperty("result").EnumerateObject().Where(static entry => entry.Value.ValueKind == JsonValueKind.String && entry.Value.GetString()!.Contains("/pages/")).ToList();
+        var pages = told
+            .RootElement.GetProperty("result")
+            .EnumerateObject()
+            .Where(static entry =>
+                entry.Value.ValueKind == JsonValueKind.String && entry.Value.GetString()!.Contains("/pages/")
+            )
+            .ToList();
         Assert.Equal(6, pages.Count);
-        foreach (var page in pages) Assert.Contains("<h1>", await client.GetStringAsync(page.Value.GetString()));
+        foreach (var page in pages)
+            Assert.Contains("<h1>", await client.GetStringAsync(page.Value.GetString()));
         Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(server.AddressOf("/pages/other"))).StatusCode);
     }
 
@@ -53,7 +61,8 @@ public sealed class RpcTests : IAsyncLifetime
     public async Task RefusesWhatIsTooLong(bool tellsItsLength)
     {
         var content = new StringContent(new string(' ', (2 << 20) + 1), Encoding.UTF8, "application/json");
-        if (!tellsItsLength) content.Headers.ContentLength = null;
+        if (!tellsItsLength)
+            content.Headers.ContentLength = null;
         using var request = new HttpRequestMessage(HttpMethod.Post, Address) { Content = content };
         request.Headers.TransferEncodingChunked = tellsItsLength ? null : true;
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.SendAsync(request)).StatusCode);
@@ -63,7 +72,10 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData(200, HttpStatusCode.OK)]
     [InlineData(201, HttpStatusCode.RequestEntityTooLarge)]
     public async Task NobodyKeepsTheOthersWaitingWithOneRequest(int commands, HttpStatusCode status) =>
-        Assert.Equal(status, (await Post($"[{string.Join(',', Enumerable.Repeat(Info, commands))}]", "application/json")).StatusCode);
+        Assert.Equal(
+            status,
+            (await Post($"[{string.Join(',', Enumerable.Repeat(Info, commands))}]", "application/json")).StatusCode
+        );
 
     /// <summary>A foreign page whose name leads to this machine would count as the server's own.</summary>
     [Theory]
@@ -72,7 +84,13 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("other.example", HttpStatusCode.BadRequest)]
     public async Task AnswersUnderItsOwnNamesOnly(string name, HttpStatusCode status)
     {
-        await using var other = await GameServer.Start(ServerSettings.Read([$"--Content={folder.Path}", $"--Data={folder.File("others")}", "--AllowedHosts:0=game.example"]));
+        await using var other = await GameServer.Start(
+            ServerSettings.Read([
+                $"--Content={folder.Path}",
+                $"--Data={folder.File("others")}",
+                "--AllowedHosts:0=game.example",
+            ])
+        );
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(other.Address, "alive"));
         request.Headers.Host = name;
 
@@ -90,8 +108,13 @@ public sealed class RpcTests : IAsyncLifetime
         {
             using var line = new TcpClient(other.Address.Host, other.Address.Port);
             var stream = line.GetStream();
-            await stream.WriteAsync(Encoding.ASCII.GetBytes($"POST /VL2/rpc HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/json\r\nContent-Length: {length + 8}\r\n\r\n{new string(' ', length)}"));
-            if (breaksOff) line.Client.Shutdown(SocketShutdown.Send);
+            await stream.WriteAsync(
+                Encoding.ASCII.GetBytes(
+                    $"POST /VL2/rpc HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/json\r\nContent-Length: {length + 8}\r\n\r\n{new string(' ', length)}"
+                )
+            );
+            if (breaksOff)
+                line.Client.Shutdown(SocketShutdown.Send);
             try
             {
                 await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(10));
@@ -99,7 +122,10 @@ public sealed class RpcTests : IAsyncLifetime
             catch (IOException) { } // the server has hung up
         }
 
-        Assert.Equal(["A request broke off or stalled."], log.Entries.Where(static entry => !entry.StartsWith("Nobody can play")));
+        Assert.Equal(
+            ["A request broke off or stalled."],
+            log.Entries.Where(static entry => !entry.StartsWith("Nobody can play"))
+        );
     }
 
     [Fact]
@@ -109,17 +135,31 @@ public sealed class RpcTests : IAsyncLifetime
         var hidden = await Post(cipher.EncryptString($"[{Info}]"), "application/json", isHidden: true);
         var plain = await Post(Info, "application/json");
 
-        Assert.Equal(("YES", "NO"), (hidden.Headers.GetValues("P-ENABLE").Single(), plain.Headers.GetValues("P-ENABLE").Single()));
-        Assert.Equal($"[{await plain.Content.ReadAsStringAsync()}]", cipher.DecryptString(await hidden.Content.ReadAsStringAsync()));
+        Assert.Equal(
+            ("YES", "NO"),
+            (hidden.Headers.GetValues("P-ENABLE").Single(), plain.Headers.GetValues("P-ENABLE").Single())
+        );
+        Assert.Equal(
+            $"[{await plain.Content.ReadAsStringAsync()}]",
+            cipher.DecryptString(await hidden.Content.ReadAsStringAsync())
+        );
         Assert.Equal(HttpStatusCode.BadRequest, (await Post(Info, "application/json", isHidden: true)).StatusCode);
     }
 
     [Fact]
     public async Task ABadCommandDoesNotSpoilTheOthers()
     {
-        var text = await (await Post($$"""[{"id":9,"method":"no.such","params":[]},{{Info}},{"id":25,"method":"game.getGameAsset","params":[1]}]""", "application/json")).Content.ReadAsStringAsync();
+        var text = await (
+            await Post(
+                $$"""[{"id":9,"method":"no.such","params":[]},{{Info}},{"id":25,"method":"game.getGameAsset","params":[1]}]""",
+                "application/json"
+            )
+        ).Content.ReadAsStringAsync();
 
-        Assert.Matches("""^\[\{"id":9,"error":\{"code":"SVC.00005".*\{"id":1,"result":.*\{"id":25,"error":\{"code":"AUTH.00001".*\]$""", text);
+        Assert.Matches(
+            """^\[\{"id":9,"error":\{"code":"SVC.00005".*\{"id":1,"result":.*\{"id":25,"error":\{"code":"AUTH.00001".*\]$""",
+            text
+        );
     }
 
     /// <summary>The next start finds the same key.</summary>
@@ -127,7 +167,11 @@ public sealed class RpcTests : IAsyncLifetime
     public void OnlyTheUserCanReadItsKey()
     {
         Assert.Equal(Settings.ReadKey(), Settings.ReadKey());
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(folder.File("accounts/server.json")));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(
+                UnixFileMode.UserRead | UnixFileMode.UserWrite,
+                File.GetUnixFileMode(folder.File("accounts/server.json"))
+            );
     }
 
     [Theory]
@@ -139,7 +183,8 @@ public sealed class RpcTests : IAsyncLifetime
     {
         var settings = Settings with { Data = folder.File("others") };
         Directory.CreateDirectory(settings.Data);
-        if (damaged != null) File.WriteAllText(folder.File("others/server.json"), damaged);
+        if (damaged != null)
+            File.WriteAllText(folder.File("others/server.json"), damaged);
 
         var keys = new byte[8][];
         Parallel.For(0, keys.Length, i => keys[i] = settings.ReadKey());
@@ -149,7 +194,8 @@ public sealed class RpcTests : IAsyncLifetime
     /// <summary>Twenty seconds are one.</summary>
     sealed class HastyClock : TimeProvider
     {
-        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime / 20, period);
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            base.CreateTimer(callback, state, dueTime / 20, period);
     }
 
     Uri Address => new(server.Address, "VL2/rpc");

@@ -9,9 +9,21 @@ sealed class WarningLog : ILoggerProvider, ILogger
     public ConcurrentQueue<string> Entries { get; } = [];
 
     public void Listen(ILoggingBuilder log) => log.SetMinimumLevel(LogLevel.Warning).AddProvider(this);
+
     public ILogger CreateLogger(string categoryName) => this;
-    public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;
+
+    public IDisposable? BeginScope<TState>(TState state)
+        where TState : notnull => null;
+
     public bool IsEnabled(LogLevel level) => true;
-    public void Log<TState>(LogLevel level, EventId id, TState state, Exception? error, Func<TState, Exception?, string> format) => Entries.Enqueue(format(state, error) + error);
+
+    public void Log<TState>(
+        LogLevel level,
+        EventId id,
+        TState state,
+        Exception? error,
+        Func<TState, Exception?, string> format
+    ) => Entries.Enqueue(format(state, error) + error);
+
     public void Dispose() { }
 }

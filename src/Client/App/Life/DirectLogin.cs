@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Logs in, updates the files and fills the account without any screen, for a start straight into a scene. Whatever goes wrong ends that start.</summary>
+/// <summary>
+/// Logs in, updates the files and fills the account without any screen, for a start straight into a scene. Whatever
+/// goes wrong ends that start.
+/// </summary>
 sealed class DirectLogin : IPatchReporter
 {
     readonly HeadlessFront front = new();
@@ -35,17 +38,26 @@ sealed class DirectLogin : IPatchReporter
     {
         while (!isSo())
         {
-            if (error != null) throw error;
-            if (front.Shown is [.., var message]) throw new InvalidOperationException($"The login ended with {message}.");
-            if (LoginProcessor.Instance.IsLoginFailed) throw new InvalidOperationException("The server refuses the login.");
+            if (error != null)
+                throw error;
+            if (front.Shown is [.., var message])
+                throw new InvalidOperationException($"The login ended with {message}.");
+            if (LoginProcessor.Instance.IsLoginFailed)
+                throw new InvalidOperationException("The server refuses the login.");
             yield return null;
         }
     }
 
-    void IPatchReporter.OnPatchError(PatchSystem.ErrorType errorType) => error ??= new InvalidOperationException($"The files can't be brought up to date: {errorType}.");
+    void IPatchReporter.OnPatchError(PatchSystem.ErrorType errorType) =>
+        error ??= new InvalidOperationException($"The files can't be brought up to date: {errorType}.");
+
     void IPatchReporter.ShowStartPatchPopup(long downloadBytes, Action<bool> callback) => callback(true);
+
     void IPatchReporter.OnPatchSuccess() { }
+
     void IPatchReporter.OnPatchProgress(float progress) { }
+
     void IPatchReporter.OnPatchMessage(PatchProgressMessageType messageType, int step) { }
+
     void IPatchReporter.OnPatchComplete() { }
 }

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The root of the running game, from its start to its end or restart. The host's first builder makes it.</summary>
+/// <summary>
+/// The root of the running game, from its start to its end or restart. The host's first builder makes it.
+/// </summary>
 public abstract class GameProcess : Component
 {
     bool terminated;
@@ -15,7 +17,8 @@ public abstract class GameProcess : Component
     /// <summary>Takes everything down in order; a second time it does nothing.</summary>
     public void Terminate()
     {
-        if (terminated) return;
+        if (terminated)
+            return;
         terminated = true;
         Debug.Log($"{GetType().Name}.Terminate()");
         Log.Guard(SceneHost.CleanUp, "closing the covers");
@@ -27,10 +30,12 @@ public abstract class GameProcess : Component
     }
 
     /// <summary>Makes the root with this start-up on it.</summary>
-    protected static void Begin<T>() where T : GameProcess, new()
+    protected static void Begin<T>()
+        where T : GameProcess, new()
     {
         Template.RegisterAll(typeof(GameProcess).Assembly);
-        if (ServerTimeHelper.Instance == null) Template.Create<ServerTimeHelper>(); // on an object of its own: it outlives a restart
+        if (ServerTimeHelper.Instance == null)
+            Template.Create<ServerTimeHelper>(); // on an object of its own: it outlives a restart
         var root = new SceneObject("GameProcess");
         root.Add<RoutineTaskManager>(); // first: the others start routines
         root.Add<T>();
@@ -41,16 +46,21 @@ public abstract class GameProcess : Component
     protected virtual void CloseServices() { }
 
     protected virtual void OnPause(bool pause) => Debug.Log($"Pause: {pause}");
+
     protected virtual void OnFocus(bool focus) => Debug.Log($"Focus: {focus}");
+
     protected virtual void OnQuit() => Terminate();
 
     /// <summary>From the next frame on the scenes run.</summary>
     protected void StartDrivers() => Object.Add<PostUpdater>();
 
-    /// <summary>There is no screen on which the game could say it: the system tells the player, then the program ends.</summary>
+    /// <summary>
+    /// There is no screen on which the game could say it: the system tells the player, then the program ends.
+    /// </summary>
     protected static void Fail(Exception error)
     {
-        if (Failure != null) return;
+        if (Failure != null)
+            return;
         Failure = $"The game can't go on: {error.Message}";
         Machine.Device.Tell("VELMORA PEAK", Failure);
         Machine.Device.Quit();
@@ -72,7 +82,8 @@ public abstract class GameProcess : Component
     protected override void Destroyed()
     {
         Terminate();
-        if (GameHost.Current is not { } host) return;
+        if (GameHost.Current is not { } host)
+            return;
         host.Paused -= OnPause;
         host.Focused -= OnFocus;
         host.Restarting -= Terminate;

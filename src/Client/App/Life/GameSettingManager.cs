@@ -50,16 +50,21 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
     }
 
     public void ImportSetting(SettingData record) => settingData.CopyFrom(record);
+
     public void ImportSoundSetting(SoundSettingData record) => soundSettingData.CopyFrom(record);
 
     public void Save()
     {
-        if (isForgotten) return;
+        if (isForgotten)
+            return;
         settingData.SaveToPrefs();
         soundSettingData.SaveToPrefs();
     }
 
-    /// <summary>All that this device keeps is deleted: what open popups would still save is gone too, until the game has started again.</summary>
+    /// <summary>
+    /// All that this device keeps is deleted: what open popups would still save is gone too, until the game has started
+    /// again.
+    /// </summary>
     public void Forget() => isForgotten = true;
 
     public void Load()

@@ -5,6 +5,7 @@ namespace Velmora;
 /// <summary>How a player wants the game to behave on this device. Calibrations are in milliseconds.</summary>
 public sealed class SettingData : StoredSettings<SettingData>
 {
+    // csharpier-ignore-start
     [StoredAs("SETTING_CALIBRATION")] public int Calibration { get; set; }
     [StoredAs("SETTING_AUDIO_CALIBRATION_DEFAULT")] public int AudioCalibration_Default { get; set; }
     [StoredAs("SETTING_AUDIO_CALIBRATION_BLUETOOTH")] public int AudioCalibration_Bluetooth { get; set; }
@@ -22,25 +23,34 @@ public sealed class SettingData : StoredSettings<SettingData>
 
     /// <summary>How many steps the UI is moved in from the edges.</summary>
     [StoredAs("SETTING_UIPOSITION_VALUE")] public int UIPositionValue { get; set; }
+    // csharpier-ignore-end
 
     /// <summary>The one for the way by which the sound leaves the machine now.</summary>
-    public int AudioCalibration => VL2AudioPlayer.GetAudioPortType() switch
-    {
-        AudioPortType.Streaming => AudioCalibration_Streaming,
-        AudioPortType.Bluetooth => AudioCalibration_Bluetooth,
-        _ => AudioCalibration_Default,
-    };
+    public int AudioCalibration =>
+        VL2AudioPlayer.GetAudioPortType() switch
+        {
+            AudioPortType.Streaming => AudioCalibration_Streaming,
+            AudioPortType.Bluetooth => AudioCalibration_Bluetooth,
+            _ => AudioCalibration_Default,
+        };
 
     public void SetAudioCalibration(AudioPortType port, int milliseconds)
     {
         switch (port)
         {
-            case AudioPortType.Streaming: AudioCalibration_Streaming = milliseconds; break;
-            case AudioPortType.Bluetooth: AudioCalibration_Bluetooth = milliseconds; break;
-            default: AudioCalibration_Default = milliseconds; break;
+            case AudioPortType.Streaming:
+                AudioCalibration_Streaming = milliseconds;
+                break;
+            case AudioPortType.Bluetooth:
+                AudioCalibration_Bluetooth = milliseconds;
+                break;
+            default:
+                AudioCalibration_Default = milliseconds;
+                break;
         }
     }
 }
+// csharpier-ignore-start
 
 /// <summary>What a player wants to hear, and how loud, from 0 to 1.</summary>
 public sealed class SoundSettingData : StoredSettings<SoundSettingData>
@@ -56,3 +66,4 @@ public sealed class SoundSettingData : StoredSettings<SoundSettingData>
     [StoredAs("SETTING_KEY")] public bool Key { get; set; } = true;
     [StoredAs("SETTING_PREVIEW")] public bool Preview { get; set; } = true;
 }
+// csharpier-ignore-end

@@ -7,11 +7,13 @@ namespace Velmora;
 // What happens while nobody sees the game.
 partial class Startup
 {
-    const int Noon = 12, Evening = 18;
+    const int Noon = 12;
+    const int Evening = 18;
 
     static readonly TimeSpan longestAbsence = TimeSpan.FromHours(2);
 
-    bool paused, timedOut;
+    bool paused;
+    bool timedOut;
     DateTime pauseTime;
 
     /// <summary>Features reserve and cancel their notifications by these.</summary>
@@ -22,15 +24,19 @@ partial class Startup
     public void SetPause(bool pause)
     {
         Debug.Log($"SetPause({paused} -> {pause})");
-        if (pause == paused || timedOut) return;
+        if (pause == paused || timedOut)
+            return;
         paused = pause;
-        if (pause) Sleep();
-        else Wake();
+        if (pause)
+            Sleep();
+        else
+            Wake();
     }
 
     public void SetAllLocalPushNotification()
     {
-        if (!StringAccessor.IsOpened) return;
+        if (!StringAccessor.IsOpened)
+            return;
         ReserveLocalPushEvent?.Invoke();
         LocalPushNotification.ReservePushEveryDay(Noon, 0, 0, "PUSH_CLIENT_12".UiLocalize());
         LocalPushNotification.ReservePushEveryDay(Evening, 0, 0, "PUSH_CLIENT_18".UiLocalize());
@@ -70,7 +76,8 @@ partial class Startup
         Debug.Log($"Pause End Time : {now}");
         Debug.Log($"Pause During Seconds : {absence.TotalSeconds}");
         timedOut = absence >= longestAbsence && StringAccessor.IsOpened && AskToStartAfresh();
-        if (timedOut) return; // all stays asleep until then
+        if (timedOut)
+            return; // all stays asleep until then
 
         SceneManager.Resume();
         TaskScheduler.Instance.Unpause();
@@ -82,15 +89,19 @@ partial class Startup
     /// <summary>False where no screen can show the message.</summary>
     static bool AskToStartAfresh()
     {
-        if (SceneManager.GetCurrentScene() is not SceneVL2 { SceneConfig: not null }) return false;
+        if (SceneManager.GetCurrentScene() is not SceneVL2 { SceneConfig: not null })
+            return false;
         InternalSceneTransition.Finish(); // it stands still, and nobody could press the button below it
-        NewCommonPopup.CreateOneEx("TIMEOUT", static _ => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true)).Open();
+        NewCommonPopup
+            .CreateOneEx("TIMEOUT", static _ => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true))
+            .Open();
         return true;
     }
 
     void RenewNotifications()
     {
-        if (!StringAccessor.IsOpened) return;
+        if (!StringAccessor.IsOpened)
+            return;
         CancelAllLocalPushNotification();
         SetAllLocalPushNotification();
     }

@@ -49,14 +49,16 @@ public sealed partial class Startup : GameProcess
         NetworkManager.Instance.Inspected -= ShowInspection;
     }
 
-    static void ShowInspection(Frontend.SC.InspectNotice notice) => InspectionNotice.Instance.Show(notice.NoticeSubId, notice.ContentDict, notice.IsNotice);
+    static void ShowInspection(Frontend.SC.InspectNotice notice) =>
+        InspectionNotice.Instance.Show(notice.NoticeSubId, notice.ContentDict, notice.IsNotice);
 
     /// <summary>Nobody is left in front of an empty window: an error in any step is told.</summary>
     IEnumerator<object?> CR_Start()
     {
         var steps = Run(CR_StringLoad());
         yield return steps;
-        if (steps.Error is { } error) Fail(error);
+        if (steps.Error is { } error)
+            Fail(error);
     }
 
     IEnumerator<object?> CR_StringLoad()
@@ -64,7 +66,8 @@ public sealed partial class Startup : GameProcess
         yield return null; // an error before the first wait would be our caller's
         Initialize();
         yield return VL2DataManager.OpenStringTable(damaged: PatchManager.Instance.DeletePatchList);
-        if (SkipsLogin) yield return new DirectLogin().Run();
+        if (SkipsLogin)
+            yield return new DirectLogin().Run();
         InitializeStep2();
     }
 
@@ -81,7 +84,8 @@ public sealed partial class Startup : GameProcess
         Orrik.Foundation.TaskScheduler.Instance.ResetPause();
         GameDefine.BuildType = VL2Settings.ServerType;
         WebRequest2.Front = new WebFront();
-        if (Machine.Publisher is LocalPublisher shop) shop.Confirm = PaymentQuestion.Ask;
+        if (Machine.Publisher is LocalPublisher shop)
+            shop.Confirm = PaymentQuestion.Ask;
         PerformanceLogger.Report = new DownloadReport();
         GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
         LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);
@@ -103,8 +107,10 @@ public sealed partial class Startup : GameProcess
         DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
         SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());
-        if (VL2Settings.Bot) _ = Bot.Instance;
-        foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
+        if (VL2Settings.Bot)
+            _ = Bot.Instance;
+        foreach (int sceneId in unrecordedScenes)
+            SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);
         InitializeStep3();
     }
@@ -115,11 +121,16 @@ public sealed partial class Startup : GameProcess
         StartDrivers();
     }
 
-    /// <summary>Large screens begin with fewer pixels. That happens once: afterwards the player's own choice holds.</summary>
+    /// <summary>
+    /// Large screens begin with fewer pixels. That happens once: afterwards the player's own choice holds.
+    /// </summary>
     static void ChooseResolution()
     {
         var settings = GameSettingManager.Instance;
-        if ((AndroidVersion.MajorVersion < 7 || Screen.PixelHeight >= LargeScreen) && Machine.Preferences.GetInt(LowResolutionOnce) == 0)
+        if (
+            (AndroidVersion.MajorVersion < 7 || Screen.PixelHeight >= LargeScreen)
+            && Machine.Preferences.GetInt(LowResolutionOnce) == 0
+        )
         {
             Machine.Preferences.SetInt(LowResolutionOnce, 1);
             var changed = settings.ExportSetting();

@@ -37,11 +37,11 @@ public sealed class StartupStandAlone : GameProcess
     static void SetPause(bool pause) => Debug.Log($"SetPause = {pause}");
 
     static IEnumerable<Scene> CreateScenes() =>
-    [
-        new StandAloneScene(),
-        new StandAloneLoadingScene(), // has the same number as the prologue
-        new InGameScene(),
-        new LoadingScene(),
-        new PTFileViewerScene(),
-    ];
+        [
+            new StandAloneScene(),
+            new StandAloneLoadingScene(), // has the same number as the prologue
+            new InGameScene(),
+            new LoadingScene(),
+            new PTFileViewerScene(),
+        ];
 }

@@ -6,9 +6,13 @@ namespace Velmora;
 /// <summary>Lowers the frame rate while nobody touches anything. Each scene's layout carries its own.</summary>
 public sealed class VariableFrameController : Component
 {
-    const int maxFpsVal = 60, maxOutgameFpsVal = 30;
+    const int maxFpsVal = 60;
+    const int maxOutgameFpsVal = 30;
 
-    /// <summary>The rate after more than so many seconds without a touch, the longest first. The last one also holds at the start.</summary>
+    /// <summary>
+    /// The rate after more than so many seconds without a touch, the longest first. The last one also holds at the
+    /// start.
+    /// </summary>
     static readonly (double Idle, int Rate)[] idleRates = [(15, 18), (10, 20), (2, 24)];
 
     static readonly HashSet<int> suppressSceneIds = [];
@@ -33,7 +37,8 @@ public sealed class VariableFrameController : Component
     /// <summary>Asks the host only for a rate that is new.</summary>
     public void SetTargetFrameRate(int rate)
     {
-        if (rate == targetFps) return;
+        if (rate == targetFps)
+            return;
         targetFps = rate;
         GameHost.Current!.FrameRate = rate;
         Debug.Log($"Frame rate: {rate}");
@@ -51,10 +56,14 @@ public sealed class VariableFrameController : Component
 
     protected override void Destroyed()
     {
-        if (Current == this) Current = null;
+        if (Current == this)
+            Current = null;
     }
 
-    int? FixedRate => suppressSceneIds.Contains(SceneManager.CurrentSceneId) || overriddenFrameRate == 0 ? maxFpsVal : overriddenFrameRate;
+    int? FixedRate =>
+        suppressSceneIds.Contains(SceneManager.CurrentSceneId) || overriddenFrameRate == 0
+            ? maxFpsVal
+            : overriddenFrameRate;
 
     int RateByInput()
     {
@@ -64,7 +73,8 @@ public sealed class VariableFrameController : Component
             return maxOutgameFpsVal;
         }
         foreach (var (idle, rate) in idleRates)
-            if (Clock.Time > lastInputTime + idle) return rate;
+            if (Clock.Time > lastInputTime + idle)
+                return rate;
         return targetFps;
     }
 }

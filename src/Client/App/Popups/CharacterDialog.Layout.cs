@@ -6,7 +6,12 @@ namespace Velmora;
 
 partial class CharacterDialog
 {
-    const float Speaker = 220, SpeakerRing = 10, SpeakerIcon = 0.6f, SpeakerLeft = 40, Tail = 64, TailUp = 14;
+    const float Speaker = 220;
+    const float SpeakerRing = 10;
+    const float SpeakerIcon = 0.6f;
+    const float SpeakerLeft = 40;
+    const float Tail = 64;
+    const float TailUp = 14;
 
     /// <summary>The star who speaks for the house.</summary>
     const int Guide = 70;
@@ -25,8 +30,17 @@ partial class CharacterDialog
         centerButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
         leftButton = Button("", width: Theme.Popups.ButtonWidth);
         rightButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
-        var balloon = Column(ButtonsDown, contentLabel, Row(Theme.Popups.ButtonGap, centerButton, leftButton, rightButton))
-            .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom)
+        var balloon = Column(
+                ButtonsDown,
+                contentLabel,
+                Row(Theme.Popups.ButtonGap, centerButton, leftButton, rightButton)
+            )
+            .Padded(
+                Theme.Popups.PaddingSide,
+                Theme.Popups.PaddingSide,
+                Theme.Popups.PaddingSide,
+                Theme.Popups.PaddingBottom
+            )
             .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] });
         balloon.Width = Theme.Popups.Width;
         closeButton = CloseButton(balloon);
@@ -40,7 +54,10 @@ partial class CharacterDialog
         edge.Bottom = new(balloon.Object, 0, (int)-Tail / 2);
         ballonActor = balloon.With(way.With(tail.At(0, TailUp))).Object.Add<ZQ2_DialogBallonActor>();
         way.Object.Index = 1; // behind the buttons
-        (ballonActor.o_ArrowObj, ballonActor.f_DirPosX) = (tail.Object, (Theme.Popups.Width - Speaker) / 2 - SpeakerLeft);
+        (ballonActor.o_ArrowObj, ballonActor.f_DirPosX) = (
+            tail.Object,
+            (Theme.Popups.Width - Speaker) / 2 - SpeakerLeft
+        );
 
         Dress(Column(Tail, balloon, Row(0, Face(Speaker)).Padded(SpeakerLeft, 0, 0, 0)).AlignStart());
     }
@@ -52,8 +69,10 @@ partial class CharacterDialog
     {
         float inner = size - 2 * SpeakerRing;
         var face = new StarPicture(inner, inner) { Radius = Shape.Round };
-        if (Speaking is { } guide) face.Show(guide, costume: null);
+        if (Speaking is { } guide)
+            face.Show(guide, costume: null);
         return new Shape(size, size, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(
-            new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", size * SpeakerIcon), face));
+            new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", size * SpeakerIcon), face)
+        );
     }
 }

@@ -10,8 +10,18 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
 
     BTN_TYPE openType;
 
-    public enum BTN_TYPE { ONE_BTN, TWO_BTN }
-    public enum POPUP_RESULT { RESULT_CENTER_OK, RESULT_RIGHT_OK, RESULT_LEFT_CANCEL }
+    public enum BTN_TYPE
+    {
+        ONE_BTN,
+        TWO_BTN,
+    }
+
+    public enum POPUP_RESULT
+    {
+        RESULT_CENTER_OK,
+        RESULT_RIGHT_OK,
+        RESULT_LEFT_CANCEL,
+    }
 
     public static CharacterDialog CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null)
     {
@@ -19,7 +29,12 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
         return CreateOneEx(words.Text, words.PositiveButtonText, enableCloseButton: false, callback);
     }
 
-    public static CharacterDialog CreateOneEx(string content, string buttonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null)
+    public static CharacterDialog CreateOneEx(
+        string content,
+        string buttonText,
+        bool enableCloseButton,
+        Action<POPUP_RESULT>? callback = null
+    )
     {
         var dialog = CreatePopup<CharacterDialog>();
         dialog.Initialize(BTN_TYPE.ONE_BTN, content, callback);
@@ -27,17 +42,30 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
         return dialog;
     }
 
-    public static CharacterDialog CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) => CreateTwoEx<CharacterDialog>(popupStringKey, callback);
+    public static CharacterDialog CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) =>
+        CreateTwoEx<CharacterDialog>(popupStringKey, callback);
 
     /// <summary>The same for a class with a layout of its own.</summary>
-    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null) where T : CharacterDialog
+    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
+        where T : CharacterDialog
     {
         var words = StringAccessor.Popup.GetPopupString(popupStringKey);
-        return CreateTwoEx<T>(words.Text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, callback);
+        return CreateTwoEx<T>(
+            words.Text,
+            words.PositiveButtonText,
+            words.NegativeButtonText,
+            enableCloseButton: false,
+            callback
+        );
     }
 
-    public static CharacterDialog CreateTwoEx(string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) =>
-        CreateTwoEx<CharacterDialog>(content, positiveButtonText, negativeButtonText, enableCloseButton, callback);
+    public static CharacterDialog CreateTwoEx(
+        string content,
+        string positiveButtonText,
+        string negativeButtonText,
+        bool enableCloseButton,
+        Action<POPUP_RESULT>? callback = null
+    ) => CreateTwoEx<CharacterDialog>(content, positiveButtonText, negativeButtonText, enableCloseButton, callback);
 
     public void Initialize(BTN_TYPE type, string content, Action<POPUP_RESULT>? callback)
     {
@@ -63,7 +91,9 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
     }
 
     public void OnClickedCenter() => Answer(POPUP_RESULT.RESULT_CENTER_OK);
+
     public void OnClickedRight() => Answer(POPUP_RESULT.RESULT_RIGHT_OK);
+
     public void OnClickedLeft() => Answer(POPUP_RESULT.RESULT_LEFT_CANCEL);
 
     protected override void Created()
@@ -84,7 +114,14 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
         base.OnOpen();
     }
 
-    static T CreateTwoEx<T>(string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback) where T : CharacterDialog
+    static T CreateTwoEx<T>(
+        string content,
+        string positiveButtonText,
+        string negativeButtonText,
+        bool enableCloseButton,
+        Action<POPUP_RESULT>? callback
+    )
+        where T : CharacterDialog
     {
         var dialog = CreatePopup<T>();
         dialog.Initialize(BTN_TYPE.TWO_BTN, content, callback);

@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>A popup that says something and tells by which button it was answered.</summary>
-public abstract class MessagePopup<TResult> : Popup where TResult : struct, Enum
+public abstract class MessagePopup<TResult> : Popup
+    where TResult : struct, Enum
 {
     Action? openAction;
 
@@ -25,18 +26,23 @@ public abstract class MessagePopup<TResult> : Popup where TResult : struct, Enum
     /// <summary>The first answer counts.</summary>
     protected void Answer(TResult result)
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         selectedResult = result;
         Close();
     }
 
-    /// <summary>The label, and with it the box, grows with its text up to this height; from there on the text shrinks.</summary>
+    /// <summary>
+    /// The label, and with it the box, grows with its text up to this height; from there on the text shrinks.
+    /// </summary>
     protected static void Write(Label? label, string text, float highest)
     {
-        if (label == null) return;
+        if (label == null)
+            return;
         label.Text = text;
         label.SetActive(text != "");
         (label.Width, label.Overflow) = (InnerWidth, Overflow.GrowDown);
-        if (label.PrintedSize.Height > highest) (label.Height, label.Overflow) = (highest, Overflow.Shrink);
+        if (label.PrintedSize.Height > highest)
+            (label.Height, label.Overflow) = (highest, Overflow.Shrink);
     }
 }

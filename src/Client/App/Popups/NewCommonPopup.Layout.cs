@@ -20,7 +20,11 @@ partial class NewCommonPopup
         contentLabel = Message("", InnerWidth);
         negativeButton = Button("", width: Theme.Popups.ButtonWidth);
         positiveButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
-        var card = PopupCard(Object.Template?.Variant == (int)BTN_TYPE.TWO_BTN ? "?" : "info", words.With(titleLabel, contentLabel), Row(Theme.Popups.ButtonGap, negativeButton, positiveButton));
+        var card = PopupCard(
+            Object.Template?.Variant == (int)BTN_TYPE.TWO_BTN ? "?" : "info",
+            words.With(titleLabel, contentLabel),
+            Row(Theme.Popups.ButtonGap, negativeButton, positiveButton)
+        );
         card.Gap = ButtonsDown;
         closeButton = CloseButton(card);
         Dress(card);

@@ -3,19 +3,31 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The message box: a title, a text, and one or two buttons. Of several that are open only the newest shows.</summary>
+/// <summary>
+/// The message box: a title, a text, and one or two buttons. Of several that are open only the newest shows.
+/// </summary>
 public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
 {
-    const float TitleHeight = 110, ContentHeight = 530;
+    const float TitleHeight = 110;
+    const float ContentHeight = 530;
 
     static readonly List<NewCommonPopup> s_activePopups = [];
 
     BTN_TYPE openType;
 
-    public enum BTN_TYPE { ONE_BTN, TWO_BTN }
+    public enum BTN_TYPE
+    {
+        ONE_BTN,
+        TWO_BTN,
+    }
 
     /// <summary>The single button (or none), the positive and the negative one.</summary>
-    public enum POPUP_RESULT { RESULT_ONE_OK, RESULT_TWO_OK, RESULT_TWO_CANCEL }
+    public enum POPUP_RESULT
+    {
+        RESULT_ONE_OK,
+        RESULT_TWO_OK,
+        RESULT_TWO_CANCEL,
+    }
 
     /// <summary>Whether any is open.</summary>
     public static bool IsActivePopups => s_activePopups.Exists(static popup => popup.Alive);
@@ -26,7 +38,13 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         return CreateOneEx(words.Title, words.Text, words.PositiveButtonText, enableCloseButton: false, callback);
     }
 
-    public static NewCommonPopup CreateOneEx(string title, string content, string buttonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null)
+    public static NewCommonPopup CreateOneEx(
+        string title,
+        string content,
+        string buttonText,
+        bool enableCloseButton,
+        Action<POPUP_RESULT>? callback = null
+    )
     {
         var popup = CreatePopup<NewCommonPopup>((int)BTN_TYPE.ONE_BTN);
         popup.Initialize(BTN_TYPE.ONE_BTN, title, content, callback);
@@ -34,17 +52,40 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         return popup;
     }
 
-    public static NewCommonPopup CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) => CreateTwoEx<NewCommonPopup>(popupStringKey, callback);
+    public static NewCommonPopup CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) =>
+        CreateTwoEx<NewCommonPopup>(popupStringKey, callback);
 
     /// <summary>The same for a class with a layout of its own.</summary>
-    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null) where T : NewCommonPopup
+    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
+        where T : NewCommonPopup
     {
         var words = StringAccessor.Popup.GetPopupString(popupStringKey);
-        return CreateTwoEx<T>(words.Title, words.Text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, callback);
+        return CreateTwoEx<T>(
+            words.Title,
+            words.Text,
+            words.PositiveButtonText,
+            words.NegativeButtonText,
+            enableCloseButton: false,
+            callback
+        );
     }
 
-    public static NewCommonPopup CreateTwoEx(string title, string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) =>
-        CreateTwoEx<NewCommonPopup>(title, content, positiveButtonText, negativeButtonText, enableCloseButton, callback);
+    public static NewCommonPopup CreateTwoEx(
+        string title,
+        string content,
+        string positiveButtonText,
+        string negativeButtonText,
+        bool enableCloseButton,
+        Action<POPUP_RESULT>? callback = null
+    ) =>
+        CreateTwoEx<NewCommonPopup>(
+            title,
+            content,
+            positiveButtonText,
+            negativeButtonText,
+            enableCloseButton,
+            callback
+        );
 
     public void Initialize(BTN_TYPE type, string title, string content, Action<POPUP_RESULT>? callback)
     {
@@ -75,13 +116,17 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     }
 
     public void OnClickedCenter() => Answer(POPUP_RESULT.RESULT_ONE_OK);
+
     public void OnClickedRight() => Answer(POPUP_RESULT.RESULT_TWO_OK);
+
     public void OnClickedLeft() => Answer(POPUP_RESULT.RESULT_TWO_CANCEL);
 
     protected override void Created()
     {
         base.Created();
-        positiveButton?.Clicked.Add(() => Answer(openType == BTN_TYPE.ONE_BTN ? POPUP_RESULT.RESULT_ONE_OK : POPUP_RESULT.RESULT_TWO_OK));
+        positiveButton?.Clicked.Add(() =>
+            Answer(openType == BTN_TYPE.ONE_BTN ? POPUP_RESULT.RESULT_ONE_OK : POPUP_RESULT.RESULT_TWO_OK)
+        );
         negativeButton?.Clicked.Add(OnClickedLeft);
         closeButton?.Clicked.Add(Close);
     }
@@ -96,8 +141,10 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         Purge();
         NewCommonPopup[] others = [.. s_activePopups];
         s_activePopups.Add(this); // first: one that was on its way out is gone with its hiding, and shows the newest again
-        if (others is [.., { Object.Active: true } last]) TakeBackground(last);
-        foreach (var other in others) other.MakeWay(true);
+        if (others is [.., { Object.Active: true } last])
+            TakeBackground(last);
+        foreach (var other in others)
+            other.MakeWay(true);
         negativeButton?.SetActive(openType == BTN_TYPE.TWO_BTN);
         base.OnOpen();
     }
@@ -106,14 +153,24 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     {
         s_activePopups.Remove(this);
         Purge();
-        if (s_activePopups is [.., var newest]) newest.MakeWay(false);
-        if (openType == BTN_TYPE.TWO_BTN && ClosedByBackButton) selectedResult = POPUP_RESULT.RESULT_TWO_CANCEL;
+        if (s_activePopups is [.., var newest])
+            newest.MakeWay(false);
+        if (openType == BTN_TYPE.TWO_BTN && ClosedByBackButton)
+            selectedResult = POPUP_RESULT.RESULT_TWO_CANCEL;
         base.OnClose();
     }
 
     static void Purge() => s_activePopups.RemoveAll(static popup => !popup.Alive);
 
-    static T CreateTwoEx<T>(string title, string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback) where T : NewCommonPopup
+    static T CreateTwoEx<T>(
+        string title,
+        string content,
+        string positiveButtonText,
+        string negativeButtonText,
+        bool enableCloseButton,
+        Action<POPUP_RESULT>? callback
+    )
+        where T : NewCommonPopup
     {
         var popup = CreatePopup<T>((int)BTN_TYPE.TWO_BTN);
         popup.Initialize(BTN_TYPE.TWO_BTN, title, content, callback);

@@ -8,21 +8,29 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(NewCommonRewardLoadingBlock))]
 public sealed partial class NewCommonRewardPopup : DataPopup
 {
-    const double SecondsToSkip = 1, SecondsToClose = 2;
+    const double SecondsToSkip = 1;
+    const double SecondsToClose = 2;
 
     string appendedText = "";
 
-    public enum PopupTextType { ToInbox, ToInventory }
+    public enum PopupTextType
+    {
+        ToInbox,
+        ToInventory,
+    }
 
     NewCommonRewardPopupInitData? initData => InitData as NewCommonRewardPopupInitData;
 
-    public static NewCommonRewardPopup Create(RewardData rewardData, PopupTextType type) => Create(new NewCommonRewardPopupParam { RewardData = rewardData, Type = type });
+    public static NewCommonRewardPopup Create(RewardData rewardData, PopupTextType type) =>
+        Create(new NewCommonRewardPopupParam { RewardData = rewardData, Type = type });
 
     /// <summary>For a reward of which only the kind, the number and the amount are known.</summary>
-    public static NewCommonRewardPopup Create(RewardBase rewardBase, PopupTextType type) => Create(new NewCommonRewardPopupParam { RewardBase = rewardBase, Type = type });
+    public static NewCommonRewardPopup Create(RewardBase rewardBase, PopupTextType type) =>
+        Create(new NewCommonRewardPopupParam { RewardBase = rewardBase, Type = type });
 
     /// <summary>For a reward as the server tells of it.</summary>
-    public static NewCommonRewardPopup Create(Reward reward, PopupTextType type) => Create(VL2Util.MakeRewardData(reward), type);
+    public static NewCommonRewardPopup Create(Reward reward, PopupTextType type) =>
+        Create(VL2Util.MakeRewardData(reward), type);
 
     /// <summary>One more line under the text. It has to be there before the popup opens.</summary>
     public void AppendText(string text) => appendedText = Lines(appendedText, text);
@@ -44,7 +52,9 @@ public sealed partial class NewCommonRewardPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
         SkipObject.SetActive(false);
-        var words = StringAccessor.Popup.GetPopupString(initData?.Type == PopupTextType.ToInventory ? "REWARD_GET" : "REWARD_DELIVERY");
+        var words = StringAccessor.Popup.GetPopupString(
+            initData?.Type == PopupTextType.ToInventory ? "REWARD_GET" : "REWARD_DELIVERY"
+        );
         Title.Text = words.Title;
         Text.Text = Lines(words.Text, appendedText);
         if (initData is { RewardData: { } reward })
@@ -61,15 +71,16 @@ public sealed partial class NewCommonRewardPopup : DataPopup
 
     static string Lines(string first, string second) => $"{first}\n{second}".Trim('\r', '\n');
 
-    static string SubTextKey(RewardData reward) => reward switch
-    {
-        { AssetBase.Type: AssetType.Gold } => "ALERT_MSG_GOLD_TXT",
-        { AssetBase.Type: AssetType.Cash } => "ALERT_MSG_SP_TXT",
-        { RewardType: RewardType.RT_SONG } => "ALERT_MSG_SONG_TXT",
-        { RewardType: RewardType.RT_CHARACTER } => "ALERT_MSG_CHARACTER_TXT",
-        { RewardType: RewardType.RT_COSTUME } => "ALERT_MSG_COSTUME_TXT",
-        _ => "ALERT_MSG_ITEM_TXT",
-    };
+    static string SubTextKey(RewardData reward) =>
+        reward switch
+        {
+            { AssetBase.Type: AssetType.Gold } => "ALERT_MSG_GOLD_TXT",
+            { AssetBase.Type: AssetType.Cash } => "ALERT_MSG_SP_TXT",
+            { RewardType: RewardType.RT_SONG } => "ALERT_MSG_SONG_TXT",
+            { RewardType: RewardType.RT_CHARACTER } => "ALERT_MSG_CHARACTER_TXT",
+            { RewardType: RewardType.RT_COSTUME } => "ALERT_MSG_COSTUME_TXT",
+            _ => "ALERT_MSG_ITEM_TXT",
+        };
 
     IEnumerator<object?> CloseLater()
     {
@@ -102,7 +113,8 @@ public sealed class NewCommonRewardLoadingBlock : VL2PopupLoadingBlock
     {
         var wish = (NewCommonRewardPopupParam)param!;
         var reward = wish.RewardData;
-        if (reward == null && wish.RewardBase is { } values) reward = VL2Util.MakeRewardData(values.RewardType, values.RewardId, values.RewardValue);
+        if (reward == null && wish.RewardBase is { } values)
+            reward = VL2Util.MakeRewardData(values.RewardType, values.RewardId, values.RewardValue);
         return new NewCommonRewardPopupInitData { RewardData = reward, Type = wish.Type };
     }
 }

@@ -3,11 +3,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A window over the screen. It is queued on a track, shows itself over a blurred picture, and is destroyed when it closes.</summary>
+/// <summary>
+/// A window over the screen. It is queued on a track, shows itself over a blurred picture, and is destroyed when it
+/// closes.
+/// </summary>
 public abstract partial class Popup : Component, IAnimationEventTarget
 {
     /// <summary>The clips with which it comes and goes, if its layout has them.</summary>
-    protected const string OpenClip = "anim_Window_SET_on", CloseClip = "anim_Window_SET_off";
+    protected const string OpenClip = "anim_Window_SET_on";
+    protected const string CloseClip = "anim_Window_SET_off";
 
     /// <summary>What a clip tells when nothing more is to be seen.</summary>
     protected const string CloseEnd = "popup_close_ani_end";
@@ -17,9 +21,24 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     Stage stage;
 
     /// <summary>How far it has come. While <see cref="OnClosing"/> decides, it is asked.</summary>
-    enum Stage { Waiting, Opening, Open, Asked, Closing, Gone }
+    enum Stage
+    {
+        Waiting,
+        Opening,
+        Open,
+        Asked,
+        Closing,
+        Gone,
+    }
 
-    public enum CloseReasons { None = 0, OK = 1, Cancel = 2, Yes = 1, No = 2 }
+    public enum CloseReasons
+    {
+        None = 0,
+        OK = 1,
+        Cancel = 2,
+        Yes = 1,
+        No = 2,
+    }
 
     /// <summary>The track for popups that it opens itself.</summary>
     public PopupTrack NestedTrack { get; } = new();
@@ -28,7 +47,10 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     public bool CloseableByBackButton { get; set; } = true;
     public bool ClosedByBackButton { get; private set; }
 
-    /// <summary>From the request for its background until it is gone; but not while it is hidden, unless it only makes way for another one.</summary>
+    /// <summary>
+    /// From the request for its background until it is gone; but not while it is hidden, unless it only makes way for
+    /// another one.
+    /// </summary>
     public bool IsOpen => Alive && (Object.Active || MakesWay || stage == Stage.Opening);
 
     /// <summary>It comes back once the one in front of it is gone: nobody has answered it.</summary>
@@ -56,15 +78,18 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     protected bool ShowPopupTutorial { get; set; }
 
     /// <summary>Makes one that doesn't show yet, below the UI's root if no parent is named.</summary>
-    public static T CreatePopup<T>(SceneObject? parent = null) where T : Popup => CreatePopup<T>(0, parent);
+    public static T CreatePopup<T>(SceneObject? parent = null)
+        where T : Popup => CreatePopup<T>(0, parent);
 
     /// <param name="index">The variant of its layout.</param>
-    public static T CreatePopup<T>(int index, SceneObject? parent = null) where T : Popup => (T)CreatePopup(typeof(T), index, parent);
+    public static T CreatePopup<T>(int index, SceneObject? parent = null)
+        where T : Popup => (T)CreatePopup(typeof(T), index, parent);
 
     /// <summary>The same for a class that is known only by its name.</summary>
     public static Popup CreatePopup(Type popupClass, int index = 0, SceneObject? parent = null)
     {
-        var popup = (Popup)new Template(popupClass, index).Create(parent ?? WidgetScreen.Inst.CameraTrans, active: false);
+        var popup = (Popup)
+            new Template(popupClass, index).Create(parent ?? WidgetScreen.Inst.CameraTrans, active: false);
         FullScreenAnchorUpdater.UpdateAnchor(popup.Object);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(popup.Object);
         return popup;
@@ -73,11 +98,15 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Gives it a track that doesn't queue it.</summary>
     public void AttachPopupTrack(PopupTrack track) => parentPopupTrack = track;
 
-    /// <summary>Closes, and another one comes before all that waits behind it. Once its screen is gone, neither is needed.</summary>
+    /// <summary>
+    /// Closes, and another one comes before all that waits behind it. Once its screen is gone, neither is needed.
+    /// </summary>
     protected void GiveWayTo(Popup next)
     {
-        if (Alive) parentPopupTrack?.ShowNext(next);
-        else next.CloseAndDestroy();
+        if (Alive)
+            parentPopupTrack?.ShowNext(next);
+        else
+            next.CloseAndDestroy();
         Close();
     }
 
@@ -86,42 +115,53 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     {
         if (parentPopupTrack == null)
         {
-            var track = ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack ?? throw new InvalidOperationException($"{this} has no screen to open on.");
+            var track =
+                ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack
+                ?? throw new InvalidOperationException($"{this} has no screen to open on.");
             (useScenePopupTrack ? track : track.FindLastPopupTrack()).Show(this);
             return;
         }
         stage = Stage.Opening;
         NestedTrack.Level = parentPopupTrack.Level + 1;
         var curtain = parentPopupTrack.Curtain;
-        if (curtain != null) background?.StayDark();
+        if (curtain != null)
+            background?.StayDark();
         Guard(() => BlurredScreen.Prepare(Object, () => Guard(Appear), curtain));
     }
 
     /// <summary>Closes it, unless <see cref="OnClosing"/> keeps it open.</summary>
     public void Close()
     {
-        if (stage >= Stage.Asked || !Alive) return;
+        if (stage >= Stage.Asked || !Alive)
+            return;
         bool stays = false;
         var before = stage;
         stage = Stage.Asked;
         Log.Guard(() => stays = OnClosing?.Invoke(this, CloseReason) == true, $"{this}, closing");
-        if (stage == Stage.Asked) stage = before;
-        if (stays || IsClosing) return;
+        if (stage == Stage.Asked)
+            stage = before;
+        if (stays || IsClosing)
+            return;
         stage = Stage.Closing;
-        if (!leavesScreenFree) InputLock.Take(this); // a second press in a hurry asks, and pays, nothing more
-        if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true) popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
-        else CloseAndDestroy();
+        if (!leavesScreenFree)
+            InputLock.Take(this); // a second press in a hurry asks, and pays, nothing more
+        if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true)
+            popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
+        else
+            CloseAndDestroy();
     }
 
     /// <summary>Closes it now, whatever it says.</summary>
     public void CloseAndDestroy()
     {
-        if (stage == Stage.Gone || !Alive) return;
+        if (stage == Stage.Gone || !Alive)
+            return;
         stage = Stage.Gone; // before the answer: that may hide this one, which ends its closing clip
         Debug.Log($"Popup.CloseAndDestroy + {Object.Name}");
         Log.Guard(OnClose, $"{this}, closing");
         NestedTrack.CloseAll(atOnce: true);
-        if (parentPopupTrack is { HasNext: true } track) background?.StayFor(track, Object);
+        if (parentPopupTrack is { HasNext: true } track)
+            background?.StayFor(track, Object);
         Object.Destroy();
         Log.Guard(() => AfterClosed?.Invoke(this, CloseReason), $"{this}, after its end");
     }
@@ -137,7 +177,8 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>The back key: the innermost popup takes it.</summary>
     public virtual bool OnBack()
     {
-        if (NestedTrack.OnBack() || !CloseableByBackButton || IsClosing) return true;
+        if (NestedTrack.OnBack() || !CloseableByBackButton || IsClosing)
+            return true;
         ClosedByBackButton = true;
         Close();
         return true;
@@ -145,7 +186,8 @@ public abstract partial class Popup : Component, IAnimationEventTarget
 
     public virtual void StartPopupTutorial()
     {
-        if (ShowPopupTutorial) new OutGameTutorialProcessor().StartPopupTutorial(GetType().Name);
+        if (ShowPopupTutorial)
+            new OutGameTutorialProcessor().StartPopupTutorial(GetType().Name);
     }
 
     /// <summary>After the init data of a data popup was made.</summary>
@@ -153,7 +195,8 @@ public abstract partial class Popup : Component, IAnimationEventTarget
 
     public virtual void OnAnimationEventImpl(string text)
     {
-        if (text == CloseEnd) CloseAndDestroy();
+        if (text == CloseEnd)
+            CloseAndDestroy();
     }
 
     protected override void Created()
@@ -177,12 +220,15 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Its background is there.</summary>
     void Appear()
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         stage = Stage.Open;
-        if (Object.Get<Panel>() is { Depth: 0 } panel) panel.Depth = NestedTrack.Level * PopupTrack.DepthOfLevel;
+        if (Object.Get<Panel>() is { Depth: 0 } panel)
+            panel.Depth = NestedTrack.Level * PopupTrack.DepthOfLevel;
         Object.Active = true;
         parentPopupTrack?.Curtain = null;
-        if (!leavesScreenFree) Run(HoldTouches());
+        if (!leavesScreenFree)
+            Run(HoldTouches());
         OnOpen();
         StartPopupTutorial();
     }
@@ -190,7 +236,8 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>A finger that still presses what was there before answers nothing that nobody has read.</summary>
     IEnumerator<object?> HoldTouches()
     {
-        using (InputLock.Take(this)) yield return Wait.While(() => popupAni?.Current == OpenClip);
+        using (InputLock.Take(this))
+            yield return Wait.While(() => popupAni?.Current == OpenClip);
     }
 
     /// <summary>A popup that can't open closes: whoever waits for its answer hears of it.</summary>

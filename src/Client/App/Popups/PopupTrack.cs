@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows popups one after another; the next one comes when the last is gone with all that opened inside it.</summary>
+/// <summary>
+/// Shows popups one after another; the next one comes when the last is gone with all that opened inside it.
+/// </summary>
 public sealed partial class PopupTrack
 {
     /// <summary>Popups inside popups stand this much higher.</summary>
@@ -17,14 +19,20 @@ public sealed partial class PopupTrack
     public bool Running { get; private set; }
 
     /// <summary>The one that it opened last, until the next.</summary>
-    public Popup? Current { get => field is { Alive: true } ? field : null; private set; }
+    public Popup? Current
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
     /// <summary>How many popups it stands in.</summary>
     internal int Level { get; set; }
 
     internal bool HasNext => waiting.Any(static popup => popup.Alive);
 
-    /// <summary>What one popup left of its background until the next has its own: the screen doesn't light up between them.</summary>
+    /// <summary>
+    /// What one popup left of its background until the next has its own: the screen doesn't light up between them.
+    /// </summary>
     internal SceneObject? Curtain
     {
         get;
@@ -47,13 +55,15 @@ public sealed partial class PopupTrack
         Popup[] later = [.. waiting];
         waiting.Clear();
         Add(popup);
-        foreach (var one in later) waiting.Enqueue(one);
+        foreach (var one in later)
+            waiting.Enqueue(one);
         StartTrack();
     }
 
     /// <summary>Makes one with its data, and shows it.</summary>
     /// <param name="variant">That of its layout.</param>
-    public T Show<T>(PopupParam? param = null, int variant = 0) where T : DataPopup
+    public T Show<T>(PopupParam? param = null, int variant = 0)
+        where T : DataPopup
     {
         var popup = DataPopup.CreatePopup<T>(param, variant);
         Show(popup);
@@ -64,7 +74,8 @@ public sealed partial class PopupTrack
     /// <param name="finished">Told when it closed by itself.</param>
     public void Show(Popup popup, double waitTime, Action? finished = null)
     {
-        if (waitTime > 0) popupWaiter.Add(popup, waitTime, finished);
+        if (waitTime > 0)
+            popupWaiter.Add(popup, waitTime, finished);
         Show(popup);
     }
 
@@ -77,42 +88,58 @@ public sealed partial class PopupTrack
 
     public void StartTrack()
     {
-        if (Running || waiting.Count == 0 && Current == null) return;
+        if (Running || waiting.Count == 0 && Current == null)
+            return;
         Running = true;
         Debug.Log("PopupTrack.OnStartTrack");
         RoutineTaskManager.AddTask(Go(++run));
     }
 
     public bool OnBack() => Current?.OnBack() == true;
+
     public void CloseCurrentPopup() => Current?.Close();
 
-    /// <summary>Closes all, those that still wait too. They answer as if nobody had chosen anything. With one that refuses the track runs on.</summary>
+    /// <summary>
+    /// Closes all, those that still wait too. They answer as if nobody had chosen anything. With one that refuses the
+    /// track runs on.
+    /// </summary>
     /// <param name="atOnce">Their screen goes: they can't stay, and nobody sees them leave.</param>
     public void CloseAll(bool atOnce = false)
     {
         var open = Current;
         Popup[] all = open == null ? [.. waiting] : [open, .. waiting];
-        if (!Running && all.Length == 0) return;
+        if (!Running && all.Length == 0)
+            return;
         End();
         Running = true; // what an answer shows here waits until it is clear who stays
         foreach (var popup in all)
         {
-            if (!popup.Alive) Debug.LogWarning("Some null popup is still access...");
-            else if (atOnce) popup.End();
-            else popup.Close();
+            if (!popup.Alive)
+                Debug.LogWarning("Some null popup is still access...");
+            else if (atOnce)
+                popup.End();
+            else
+                popup.Close();
         }
         foreach (var popup in all)
         {
-            if (popup is not { Alive: true, IsClosing: false }) continue;
-            if (popup == open) Current = popup;
-            else waiting.Enqueue(popup);
+            if (popup is not { Alive: true, IsClosing: false })
+                continue;
+            if (popup == open)
+                Current = popup;
+            else
+                waiting.Enqueue(popup);
         }
         Running = false;
         StartTrack();
     }
 
-    /// <summary>The track inside the innermost open popup. One that isn't there yet lets others queue behind it, and one that is on its way out takes none with it.</summary>
-    public PopupTrack FindLastPopupTrack() => Current is { HasRoom: true } open ? open.NestedTrack.FindLastPopupTrack() : this;
+    /// <summary>
+    /// The track inside the innermost open popup. One that isn't there yet lets others queue behind it, and one that is
+    /// on its way out takes none with it.
+    /// </summary>
+    public PopupTrack FindLastPopupTrack() =>
+        Current is { HasRoom: true } open ? open.NestedTrack.FindLastPopupTrack() : this;
 
     /// <summary>Popups no longer close by themselves.</summary>
     public void TimerClear() => popupWaiter.Clear();
@@ -127,9 +154,12 @@ public sealed partial class PopupTrack
                 continue;
             }
             Current?.End(); // it was hidden
-            if (mine != run) yield break; // its answer did something else here
-            if (!waiting.TryDequeue(out var next)) End();
-            else if (next.Alive) Open(next); // else it was closed before its turn
+            if (mine != run)
+                yield break; // its answer did something else here
+            if (!waiting.TryDequeue(out var next))
+                End();
+            else if (next.Alive)
+                Open(next); // else it was closed before its turn
         }
     }
 

@@ -12,7 +12,8 @@ sealed class PopupWaiter
     public void Add(Popup popup, double waitTime, Action? finished)
     {
         popups.Add(new(popup, waitTime, finished));
-        if (running) return;
+        if (running)
+            return;
         running = true;
         RoutineTaskManager.AddTask(WaitClose());
     }
@@ -21,7 +22,8 @@ sealed class PopupWaiter
     public void StartTimer(Popup popup)
     {
         foreach (var one in popups)
-            if (one.Popup == popup) one.Due = Clock.Time + one.WaitTime;
+            if (one.Popup == popup)
+                one.Due = Clock.Time + one.WaitTime;
     }
 
     public void Clear() => popups.Clear();
@@ -34,7 +36,8 @@ sealed class PopupWaiter
             while (popups.Find(static one => Clock.Time >= one.Due) is { } due)
             {
                 popups.Remove(due);
-                if (!due.Popup.Alive) continue;
+                if (!due.Popup.Alive)
+                    continue;
                 due.Popup.Close();
                 Log.Guard(() => due.Finished?.Invoke(), $"{due.Popup}, closed by itself");
             }

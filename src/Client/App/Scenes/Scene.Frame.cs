@@ -7,7 +7,8 @@ partial class Scene
 {
     static readonly long startTick = Clock.Now.Ticks;
 
-    Action? updateState, postUpdateState;
+    Action? updateState;
+    Action? postUpdateState;
     List<DelayEvent?> delayEvents = new(4);
     long openedAt;
 
@@ -21,7 +22,8 @@ partial class Scene
     /// <summary>Calls the handler once, after so many frames and not before so much time has passed.</summary>
     public void AddDelayEvent(object? param, long delayMs, long delayFrameCount, Action<object?>? handler)
     {
-        if (handler != null) delayEvents.Add(new(handler, param, GetMs() + delayMs) { FramesLeft = delayFrameCount });
+        if (handler != null)
+            delayEvents.Add(new(handler, param, GetMs() + delayMs) { FramesLeft = delayFrameCount });
     }
 
     /// <summary>Milliseconds since it was opened, on the clock of the wall.</summary>
@@ -41,7 +43,8 @@ partial class Scene
     {
         updateState?.Invoke();
         Tasks.Run(this);
-        if (delayEvents.Count > 0) RunDelayEvents();
+        if (delayEvents.Count > 0)
+            RunDelayEvents();
     }
 
     internal void PostUpdate() => postUpdateState?.Invoke();
@@ -49,7 +52,8 @@ partial class Scene
     /// <summary>Another list, so that a running pass sees that its own is void.</summary>
     void DropDelayEvents()
     {
-        if (delayEvents.Count > 0) delayEvents = new(4);
+        if (delayEvents.Count > 0)
+            delayEvents = new(4);
     }
 
     void RunDelayEvents()
@@ -61,7 +65,8 @@ partial class Scene
         {
             for (int i = 0; i < count && events == delayEvents; i++)
             {
-                if (events[i] is not { } one || one.FramesLeft-- > 0 || now < one.Due) continue;
+                if (events[i] is not { } one || one.FramesLeft-- > 0 || now < one.Due)
+                    continue;
                 events[i] = null; // before the call: one that fails isn't called again
                 one.Handler(one.Param);
             }

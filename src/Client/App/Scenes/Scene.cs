@@ -2,17 +2,24 @@ using System.Reflection;
 
 namespace Velmora;
 
-/// <summary>A screen that the scene manager knows by its number. One object lives as long as the game; its layout comes and goes.</summary>
+/// <summary>
+/// A screen that the scene manager knows by its number. One object lives as long as the game; its layout comes and
+/// goes.
+/// </summary>
 public abstract partial class Scene
 {
     /// <summary>The back action, told by <see cref="SceneHost.OnEvent"/>.</summary>
     public const int EVENT_BACK = 10000;
 
-    protected Scene() : this(null) { }
+    protected Scene()
+        : this(null) { }
 
     /// <summary>Without a number it takes that of its <see cref="SceneAttribute"/>.</summary>
     protected Scene(int? sceneId) =>
-        SceneId = sceneId ?? GetType().GetCustomAttribute<SceneAttribute>()?.Id ?? throw new InvalidOperationException($"{GetType().Name} has no scene number.");
+        SceneId =
+            sceneId
+            ?? GetType().GetCustomAttribute<SceneAttribute>()?.Id
+            ?? throw new InvalidOperationException($"{GetType().Name} has no scene number.");
 
     public int SceneId { get; }
 
@@ -33,6 +40,7 @@ public abstract partial class Scene
 
     /// <summary>It is the current scene now.</summary>
     protected virtual void OnStart(object?[] param) { }
+
     protected virtual void OnStop() { }
 
     /// <summary>Takes the layout down, also one that was never finished.</summary>
@@ -40,7 +48,9 @@ public abstract partial class Scene
 
     /// <summary>After a change, on the scene that was left.</summary>
     protected virtual void OnUpdateGC(bool isUpdateGC) { }
+
     protected virtual void OnSuspend() { }
+
     protected virtual void OnResume() { }
 
     internal bool Preload(bool isChange, int frameCount, object?[] param) => OnPreload(isChange, frameCount, param);

@@ -6,18 +6,30 @@ namespace Velmora;
 // The ways from this scene to others, always behind a cover.
 partial class SceneHost
 {
-    /// <summary>Covers the screen, then changes to another scene. One that is open already starts again, without the popups that lay over it.</summary>
+    /// <summary>
+    /// Covers the screen, then changes to another scene. One that is open already starts again, without the popups that
+    /// lay over it.
+    /// </summary>
     /// <param name="beforeOpenScene">Runs once the screen is covered.</param>
-    public void OpenScene(int sceneId, object?[]? param = null, bool isUpdateGC = true, Action? beforeOpenScene = null) =>
-        CheckSceneWhiteListState(sceneId, () =>
-        {
-            SelectTransition(sceneId);
-            Change(() =>
+    public void OpenScene(
+        int sceneId,
+        object?[]? param = null,
+        bool isUpdateGC = true,
+        Action? beforeOpenScene = null
+    ) =>
+        CheckSceneWhiteListState(
+            sceneId,
+            () =>
             {
-                beforeOpenScene?.Invoke();
-                if (SceneManager.OpenScene(sceneId, isUpdateGC, param) && sceneId == SceneId) SceneConfig?.ScenePopupTrack.CloseAll(atOnce: true);
-            });
-        });
+                SelectTransition(sceneId);
+                Change(() =>
+                {
+                    beforeOpenScene?.Invoke();
+                    if (SceneManager.OpenScene(sceneId, isUpdateGC, param) && sceneId == SceneId)
+                        SceneConfig?.ScenePopupTrack.CloseAll(atOnce: true);
+                });
+            }
+        );
 
     /// <summary>The same under a plain fade.</summary>
     public void OpenBackScene(int sceneId, object?[]? param = null, bool isUpdateGC = true) =>
@@ -28,19 +40,25 @@ partial class SceneHost
     {
         Debug.Log("BackScene");
         var last = SceneStack.Instance.Previous;
-        GoBack(last?.SceneId ?? GameDefine.ENUM_SCENE_MAIN, [last as object ?? new MainSceneParam { WentBack = true }], isUpdateGC: true, accepted: () =>
-        {
-            // Only now: who stays after all keeps the way that he came.
-            SceneStack.Instance.Pop();
-            SceneStack.Instance.Pop();
-        });
+        GoBack(
+            last?.SceneId ?? GameDefine.ENUM_SCENE_MAIN,
+            [last as object ?? new MainSceneParam { WentBack = true }],
+            isUpdateGC: true,
+            accepted: () =>
+            {
+                // Only now: who stays after all keeps the way that he came.
+                SceneStack.Instance.Pop();
+                SceneStack.Instance.Pop();
+            }
+        );
     }
 
     public void FadeOut(Action? covered = null) => InternalSceneTransition.OpenFadeOut(covered);
 
     public void FadeIn()
     {
-        if (InternalSceneTransition.IsFadeOut) InternalSceneTransition.CloseFadeOut();
+        if (InternalSceneTransition.IsFadeOut)
+            InternalSceneTransition.CloseFadeOut();
     }
 
     /// <summary>The back action of this scene.</summary>
@@ -56,7 +74,12 @@ partial class SceneHost
     /// <summary>Once a frame: the back key of the current scene.</summary>
     public static void UpdateBackBtn()
     {
-        if (Keys.Back && !InputLock.LockInputState && SceneManager.GetCurrentScene() is SceneHost { SceneConfig.BackBtnEnabled: true } scene) scene.OnBack();
+        if (
+            Keys.Back
+            && !InputLock.LockInputState
+            && SceneManager.GetCurrentScene() is SceneHost { SceneConfig.BackBtnEnabled: true } scene
+        )
+            scene.OnBack();
     }
 
     /// <summary>Goes on at once, later, or never, where something holds the player here.</summary>
@@ -70,14 +93,18 @@ partial class SceneHost
     }
 
     void GoBack(int sceneId, object?[]? param, bool isUpdateGC, Action? accepted) =>
-        CheckSceneWhiteListState(sceneId, () =>
-        {
-            InternalSceneTransition.SelectTransition(InternalSceneTransition.Default);
-            Change(() =>
+        CheckSceneWhiteListState(
+            sceneId,
+            () =>
             {
-                if (SceneManager.OpenScene(sceneId, isUpdateGC, param)) accepted?.Invoke();
-            });
-        });
+                InternalSceneTransition.SelectTransition(InternalSceneTransition.Default);
+                Change(() =>
+                {
+                    if (SceneManager.OpenScene(sceneId, isUpdateGC, param))
+                        accepted?.Invoke();
+                });
+            }
+        );
 
     static void Change(Action request) =>
         InternalSceneTransition.OpenFadeOut(() =>

@@ -7,7 +7,9 @@ namespace Velmora;
 public abstract partial class SceneHost : Scene
 {
     protected SceneHost() { }
-    protected SceneHost(int sceneId) : base(sceneId) { }
+
+    protected SceneHost(int sceneId)
+        : base(sceneId) { }
 
     /// <summary>The layout; null while the scene is closed.</summary>
     public SceneObject? SceneObject => SceneConfig?.Object;
@@ -16,7 +18,9 @@ public abstract partial class SceneHost : Scene
     /// <summary>The class whose layout it shows.</summary>
     protected abstract Type ConfigType { get; }
 
-    public T? GetSceneConfigComponent<T>() where T : SceneHostConfig => SceneConfig as T;
+    public T? GetSceneConfigComponent<T>()
+        where T : SceneHostConfig => SceneConfig as T;
+
     public void SetActive(bool on) => SceneConfig.SetActive(on);
 
     /// <summary>The game ends or starts afresh.</summary>
@@ -33,7 +37,8 @@ public abstract partial class SceneHost : Scene
         FullScreenAnchorUpdater.UpdateAnchor(SceneConfig.Object);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(SceneConfig.Object);
         InternalSceneTransition.Open();
-        if (SceneManager.PrevSceneId == SceneManager.SCENEID_NONE) InternalSceneTransition.Cover(); // the game's first picture comes out of the dark
+        if (SceneManager.PrevSceneId == SceneManager.SCENEID_NONE)
+            InternalSceneTransition.Cover(); // the game's first picture comes out of the dark
         SceneConfig.m_Scene = this;
     }
 
@@ -58,7 +63,8 @@ public abstract partial class SceneHost : Scene
     /// <summary>The layout goes with this frame, and then its pictures can.</summary>
     protected override void OnUpdateGC(bool isUpdateGC)
     {
-        if (isUpdateGC) RoutineTaskManager.RunDeferred(Wait.EndOfFrame, Machine.Resources.FreeUnused);
+        if (isUpdateGC)
+            RoutineTaskManager.RunDeferred(Wait.EndOfFrame, Machine.Resources.FreeUnused);
     }
 
     protected override void OnSuspend() => InternalSceneSuspendedTimer.StartSuspendedTimer();
@@ -70,19 +76,23 @@ public abstract partial class SceneHost : Scene
     }
 
     /// <summary>Which variant of the layout the caller wants to see.</summary>
-    protected static int VariantIn(object?[] param) => param switch
-    {
-        [SceneStackContext entry, ..] => entry.MultiTemplateIndex,
-        [SceneParam wish, ..] => wish.MultiTemplateIndex,
-        _ => 0,
-    };
+    protected static int VariantIn(object?[] param) =>
+        param switch
+        {
+            [SceneStackContext entry, ..] => entry.MultiTemplateIndex,
+            [SceneParam wish, ..] => wish.MultiTemplateIndex,
+            _ => 0,
+        };
 }
 
 /// <summary>A plain scene that shows the layout of this config.</summary>
-public abstract class SceneHost<TConfig> : SceneHost where TConfig : SceneHostConfig
+public abstract class SceneHost<TConfig> : SceneHost
+    where TConfig : SceneHostConfig
 {
     protected SceneHost() { }
-    protected SceneHost(int sceneId) : base(sceneId) { }
+
+    protected SceneHost(int sceneId)
+        : base(sceneId) { }
 
     protected sealed override Type ConfigType => typeof(TConfig);
 }

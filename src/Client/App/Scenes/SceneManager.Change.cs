@@ -13,7 +13,14 @@ partial class SceneManager
     static InputLock? opening; // from a scene's opening to its start
     static int preloadFrameCount;
 
-    public enum CHANGE_STATE { None, Preload, OpenStart, /* the new layout starts */ WaitEnd, EndAfter }
+    public enum CHANGE_STATE
+    {
+        None,
+        Preload,
+        OpenStart, /* the new layout starts */
+        WaitEnd,
+        EndAfter,
+    }
 
     public static CHANGE_STATE ChangeState { get; private set; }
 
@@ -26,7 +33,8 @@ partial class SceneManager
     /// <summary>Asks for a change; refused while another one is on its way.</summary>
     public static bool OpenScene(int sceneId, bool isUpdateGC, params object?[]? param)
     {
-        if (ChangeState is not (CHANGE_STATE.None or CHANGE_STATE.EndAfter)) return false;
+        if (ChangeState is not (CHANGE_STATE.None or CHANGE_STATE.EndAfter))
+            return false;
         before = new(PrevSceneId, CurrentSceneId, SceneParam, SceneStack.Instance.Save());
         (NextSceneId, SceneParam, IsUpdateGC) = (sceneId, param ?? [], isUpdateGC);
         ChangeState = CHANGE_STATE.Preload;
@@ -44,11 +52,14 @@ partial class SceneManager
     /// <summary>The layout of the scene that opens has started: the old scene closes and the new one runs.</summary>
     public static void CloseScene()
     {
-        if (!IsAlive || GetCurrentScene() is not { } scene) return;
-        if (PrevSceneId != CurrentSceneId && GetScene(PrevSceneId) is { } last) Guard(last, last.Close);
+        if (!IsAlive || GetCurrentScene() is not { } scene)
+            return;
+        if (PrevSceneId != CurrentSceneId && GetScene(PrevSceneId) is { } last)
+            Guard(last, last.Close);
         IsStarted = true;
         ChangeState = CHANGE_STATE.EndAfter;
-        if (!Guard(scene, () => scene.Start(SceneParam))) Uncover();
+        if (!Guard(scene, () => scene.Start(SceneParam)))
+            Uncover();
         opening?.Dispose();
     }
 
@@ -64,7 +75,8 @@ partial class SceneManager
             (PrevSceneId, CurrentSceneId, SceneParam) = (before.PrevSceneId, before.CurrentSceneId, before.SceneParam);
             SceneStack.Instance.Restore(before.History);
         }
-        if (broken != null) Guard(broken, broken.Close);
+        if (broken != null)
+            Guard(broken, broken.Close);
         opening?.Dispose();
 
         if (GetCurrentScene() is not { } scene)
@@ -75,32 +87,38 @@ partial class SceneManager
         }
         IsStarted = true;
         // Its own start lifts the cover.
-        if (scene.IsStated || !Guard(scene, () => scene.Start(SceneParam))) Uncover();
+        if (scene.IsStated || !Guard(scene, () => scene.Start(SceneParam)))
+            Uncover();
     }
 
     static void Change()
     {
         try
         {
-            if (ChangeState == CHANGE_STATE.Preload) Preload();
-            if (ChangeState == CHANGE_STATE.OpenStart) Begin();
+            if (ChangeState == CHANGE_STATE.Preload)
+                Preload();
+            if (ChangeState == CHANGE_STATE.OpenStart)
+                Begin();
         }
         catch (Exception error)
         {
             GiveUp(error);
         }
-        if (ChangeState == CHANGE_STATE.EndAfter) EndAfter();
+        if (ChangeState == CHANGE_STATE.EndAfter)
+            EndAfter();
     }
 
     static void Preload()
     {
-        if (FindNextScene().Preload(CurrentSceneId != NextSceneId, preloadFrameCount++, SceneParam)) ChangeState = CHANGE_STATE.OpenStart;
+        if (FindNextScene().Preload(CurrentSceneId != NextSceneId, preloadFrameCount++, SceneParam))
+            ChangeState = CHANGE_STATE.OpenStart;
     }
 
     static void Begin()
     {
         var next = FindNextScene();
-        if (GetCurrentScene() is { } last) Guard(last, last.Stop);
+        if (GetCurrentScene() is { } last)
+            Guard(last, last.Stop);
         (PrevSceneId, CurrentSceneId, NextSceneId) = (CurrentSceneId, NextSceneId, SCENEID_NONE);
         ChangeState = CHANGE_STATE.WaitEnd;
         if (PrevSceneId == CurrentSceneId)
@@ -117,17 +135,22 @@ partial class SceneManager
     static void EndAfter()
     {
         ChangeState = CHANGE_STATE.None;
-        if (GetScene(PrevSceneId) is { } last) Guard(last, () => last.UpdateGC(IsUpdateGC));
+        if (GetScene(PrevSceneId) is { } last)
+            Guard(last, () => last.UpdateGC(IsUpdateGC));
     }
 
-    static Scene FindNextScene() => GetScene(NextSceneId) ?? throw new InvalidOperationException($"ERROR: BAD SCENE ID = {NextSceneId}");
+    static Scene FindNextScene() =>
+        GetScene(NextSceneId) ?? throw new InvalidOperationException($"ERROR: BAD SCENE ID = {NextSceneId}");
 
     static void Uncover()
     {
-        if (InternalSceneTransition.IsFadeOut) InternalSceneTransition.CloseFadeOut();
+        if (InternalSceneTransition.IsFadeOut)
+            InternalSceneTransition.CloseFadeOut();
     }
 
-    /// <summary>An error of one scene doesn't keep the player from going on to another. Answers whether there was none.</summary>
+    /// <summary>
+    /// An error of one scene doesn't keep the player from going on to another. Answers whether there was none.
+    /// </summary>
     static bool Guard(Scene scene, Action step)
     {
         try

@@ -12,7 +12,11 @@ public static partial class SceneManager
     static Dictionary<int, Scene>? sceneList;
     static bool isResumeStart;
 
-    public enum RUN_T { Main, Post }
+    public enum RUN_T
+    {
+        Main,
+        Post,
+    }
 
     public static int PrevSceneId { get; private set; } = SCENEID_NONE;
     public static int CurrentSceneId { get; private set; } = SCENEID_NONE;
@@ -38,8 +42,10 @@ public static partial class SceneManager
 
     public static void Open(IEnumerable<Scene?> scenes, int sceneId, params object?[] param)
     {
-        if (IsAlive) throw new InvalidOperationException("ERROR: SceneManager is already exists !");
-        if (scenes == null) throw new ArgumentNullException(nameof(scenes), "ERROR: scenes is null !");
+        if (IsAlive)
+            throw new InvalidOperationException("ERROR: SceneManager is already exists !");
+        if (scenes == null)
+            throw new ArgumentNullException(nameof(scenes), "ERROR: scenes is null !");
         sceneList = scenes.OfType<Scene>().ToDictionary(static scene => scene.SceneId);
         PrevSceneId = CurrentSceneId = NextSceneId = SCENEID_NONE;
         OpeningSceneId = sceneId;
@@ -49,7 +55,8 @@ public static partial class SceneManager
 
     public static void Close()
     {
-        if (!IsAlive) return;
+        if (!IsAlive)
+            return;
         if (GetCurrentScene() is { } scene)
         {
             Guard(scene, scene.Stop);
@@ -63,7 +70,8 @@ public static partial class SceneManager
             }
             Guard(scene, () => scene.UpdateGC(false));
         }
-        if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } last) Guard(last, last.Close); // in the middle of a change both stand
+        if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } last)
+            Guard(last, last.Close); // in the middle of a change both stand
         sceneList = null;
         globalTasks.Clear();
         PrevSceneId = CurrentSceneId = NextSceneId = GameDefine.ENUM_SCENE_EMPTY;
@@ -82,12 +90,15 @@ public static partial class SceneManager
             IsSuspended = isResumeStart = false;
             GetCurrentScene()?.Resume();
         }
-        if (IsSuspended || !IsAlive) return;
+        if (IsSuspended || !IsAlive)
+            return;
 
         if (runType == RUN_T.Main)
         {
-            if (ChangeState != CHANGE_STATE.None) Change();
-            if (IsStarted) GetCurrentScene()?.Update();
+            if (ChangeState != CHANGE_STATE.None)
+                Change();
+            if (IsStarted)
+                GetCurrentScene()?.Update();
         }
         else if (IsStarted)
         {
@@ -98,7 +109,8 @@ public static partial class SceneManager
 
     public static void Suspend()
     {
-        if (IsSuspended) return;
+        if (IsSuspended)
+            return;
         IsSuspended = true;
         GetCurrentScene()?.Suspend();
     }
@@ -110,19 +122,24 @@ public static partial class SceneManager
     public static IReadOnlyCollection<Scene> Scenes => sceneList?.Values ?? (IReadOnlyCollection<Scene>)[];
 
     public static Scene? GetScene(int sceneId) => sceneList?.GetValueOrDefault(sceneId);
+
     public static Scene? GetCurrentScene() => GetScene(CurrentSceneId);
 
     /// <summary>An attribute of the class of a scene.</summary>
-    public static T? GetSceneAttribute<T>(int sceneId) where T : Attribute =>
+    public static T? GetSceneAttribute<T>(int sceneId)
+        where T : Attribute =>
         GetScene(sceneId) is { } scene ? (T?)Attribute.GetCustomAttribute(scene.GetType(), typeof(T)) : null;
 
     /// <summary>Runs late in every frame while a scene is started.</summary>
     public static void AddGlobalTask(Action task)
     {
-        if (IsAlive) globalTasks.Add(task);
+        if (IsAlive)
+            globalTasks.Add(task);
     }
 
     public static void RemoveGlobalTask(Action task) => globalTasks.Remove(task);
+
     public static void ClearGlobalTasks() => globalTasks.Clear();
+
     public static bool IsAddedGlobalTask(Action task) => globalTasks.Has(task);
 }

@@ -23,7 +23,8 @@ public abstract class SceneLoadingBlock
 }
 
 /// <summary>For a scene that is told nothing: the tables and the player are enough.</summary>
-public abstract class SceneLoadingBlock<TInitData> : SceneLoadingBlock where TInitData : SceneInitData, new()
+public abstract class SceneLoadingBlock<TInitData> : SceneLoadingBlock
+    where TInitData : SceneInitData, new()
 {
     public override SceneInitData MakeSceneInitData(object?[] param) => new TInitData();
 }

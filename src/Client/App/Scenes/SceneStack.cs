@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>The scenes that the player came through, for the way back.</summary>
-public sealed partial class SceneStack : Singleton<SceneStack>
+public sealed class SceneStack : Singleton<SceneStack>
 {
     const int kMaxStackSize = 100;
 
@@ -15,8 +15,10 @@ public sealed partial class SceneStack : Singleton<SceneStack>
 
     public void Push(SceneStackContext context)
     {
-        if (excludeTypeSet.Contains(context.SceneId)) return;
-        if (sceneStack.Count >= kMaxStackSize) sceneStack.RemoveAt(0);
+        if (excludeTypeSet.Contains(context.SceneId))
+            return;
+        if (sceneStack.Count >= kMaxStackSize)
+            sceneStack.RemoveAt(0);
         sceneStack.Add(context);
         Debug.Log("SceneStack Push: " + this);
     }
@@ -24,7 +26,8 @@ public sealed partial class SceneStack : Singleton<SceneStack>
     /// <summary>The scene that is open has started again, and the way back leads to what it shows now.</summary>
     internal void Renew(SceneStackContext context)
     {
-        if (sceneStack.LastOrDefault()?.SceneId == context.SceneId) sceneStack.RemoveAt(sceneStack.Count - 1);
+        if (sceneStack.LastOrDefault()?.SceneId == context.SceneId)
+            sceneStack.RemoveAt(sceneStack.Count - 1);
         Push(context);
     }
 
@@ -34,7 +37,8 @@ public sealed partial class SceneStack : Singleton<SceneStack>
     public bool Pop(out SceneStackContext? context)
     {
         context = sceneStack.LastOrDefault();
-        if (context != null) sceneStack.RemoveAt(sceneStack.Count - 1);
+        if (context != null)
+            sceneStack.RemoveAt(sceneStack.Count - 1);
         Debug.Log("SceneStack Pop: " + (context == null ? "NONE" : this));
         return context != null;
     }
@@ -48,7 +52,9 @@ public sealed partial class SceneStack : Singleton<SceneStack>
     public void Clear() => sceneStack.Clear();
 
     public override string ToString() =>
-        string.Concat(sceneStack.Select(static entry => $" -> {entry.InitData?.GetType().Name ?? entry.SceneId.ToString()}"));
+        string.Concat(
+            sceneStack.Select(static entry => $" -> {entry.InitData?.GetType().Name ?? entry.SceneId.ToString()}")
+        );
 
     /// <summary>The entry below the newest: where the way back leads.</summary>
     internal SceneStackContext? Previous => sceneStack.Count > 1 ? sceneStack[^2] : null;

@@ -4,12 +4,14 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>A scene of the game: it has init data, stands in the history, and asks before a story is left.</summary>
-public abstract partial class SceneVL2 : SceneHost
+public abstract class SceneVL2 : SceneHost
 {
     readonly Type? loadingBlock;
 
     protected SceneVL2() => loadingBlock = FindLoadingBlock();
-    protected SceneVL2(int sceneId) : base(sceneId) => loadingBlock = FindLoadingBlock();
+
+    protected SceneVL2(int sceneId)
+        : base(sceneId) => loadingBlock = FindLoadingBlock();
 
     /// <summary>What its loading block made for this opening.</summary>
     public SceneInitData? InitData { get; set; }
@@ -19,12 +21,14 @@ public abstract partial class SceneVL2 : SceneHost
     public override bool OnBack()
     {
         // Before the lobby there is no way back.
-        if (SceneManager.CurrentSceneId >= GameDefine.ENUM_SCENE_MAIN && !LoadingIndicator.IsOpen) base.OnBack();
+        if (SceneManager.CurrentSceneId >= GameDefine.ENUM_SCENE_MAIN && !LoadingIndicator.IsOpen)
+            base.OnBack();
         return true;
     }
 
     /// <summary>Tells statistics that a popup has gone, and the player sees her screen again.</summary>
-    public static void LogCurrentScreen() => (SceneManager.GetCurrentScene() as SceneVL2)?.GALogScreen(SceneManager.SceneParam);
+    public static void LogCurrentScreen() =>
+        (SceneManager.GetCurrentScene() as SceneVL2)?.GALogScreen(SceneManager.SceneParam);
 
     /// <summary>Its name in statistics.</summary>
     protected virtual string GetSceneName(object?[] param) => GetType().Name;
@@ -39,8 +43,10 @@ public abstract partial class SceneVL2 : SceneHost
             InitData = block.MakeSceneInitData(param);
         }
         var context = new SceneStackContext(SceneId, InitData, VariantIn(param));
-        if (isChange) SceneStack.Instance.Push(context);
-        else SceneStack.Instance.Renew(context);
+        if (isChange)
+            SceneStack.Instance.Push(context);
+        else
+            SceneStack.Instance.Renew(context);
         return true;
     }
 
@@ -60,11 +66,13 @@ public abstract partial class SceneVL2 : SceneHost
             nextAction();
             return;
         }
-        ScenePopupTrack?.Show(story.AskToLeave(() =>
-        {
-            story.CancelSequence();
-            nextAction();
-        }));
+        ScenePopupTrack?.Show(
+            story.AskToLeave(() =>
+            {
+                story.CancelSequence();
+                nextAction();
+            })
+        );
     }
 
     Type? FindLoadingBlock() => GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>()?.LoadingBlockType;
@@ -75,7 +83,8 @@ public abstract partial class SceneVL2 : SceneHost
 /// [Scene(36), LoadingBlockDefinition(typeof(QuickPlayLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")]
 /// public sealed class QuickPlayScene : SceneVL2&lt;QuickPlaySceneConfig&gt;;
 /// </code></example>
-public abstract class SceneVL2<TConfig> : SceneVL2 where TConfig : SceneHostConfig
+public abstract class SceneVL2<TConfig> : SceneVL2
+    where TConfig : SceneHostConfig
 {
     protected sealed override Type ConfigType => typeof(TConfig);
 }

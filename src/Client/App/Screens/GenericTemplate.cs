@@ -7,15 +7,21 @@ namespace Velmora;
 public static class GenericTemplate
 {
     /// <param name="index">The variant that its <c>Build</c> finds in the object's template.</param>
-    public static T Instantiate<T>(int index = 0) where T : Component => Template.Create<T>(variant: index);
-    public static T InstantiateTemplate<T>(Template template) where T : Component => (T)template.Create();
+    public static T Instantiate<T>(int index = 0)
+        where T : Component => Template.Create<T>(variant: index);
 
-    public static T[] InstantiateMultiple<T>(int count) where T : Component => InstantiateMultipleTemplate<T>(new(typeof(T)), count);
+    public static T InstantiateTemplate<T>(Template template)
+        where T : Component => (T)template.Create();
 
-    public static T[] InstantiateMultipleTemplate<T>(Template template, int count) where T : Component
+    public static T[] InstantiateMultiple<T>(int count)
+        where T : Component => InstantiateMultipleTemplate<T>(new(typeof(T)), count);
+
+    public static T[] InstantiateMultipleTemplate<T>(Template template, int count)
+        where T : Component
     {
         var made = new T[count];
-        for (int i = 0; i < count; i++) made[i] = InstantiateTemplate<T>(template);
+        for (int i = 0; i < count; i++)
+            made[i] = InstantiateTemplate<T>(template);
         return made;
     }
 
@@ -25,10 +31,14 @@ public static class GenericTemplate
 
     /// <summary>The same for a variant of its layout.</summary>
     public static string? GetTemplatePathInMulti(Type type, int index) =>
-        type.GetCustomAttributes<TemplatePathAttribute>(inherit: false).FirstOrDefault(one => one.Variant == index)?.Path;
+        type.GetCustomAttributes<TemplatePathAttribute>(inherit: false)
+            .FirstOrDefault(one => one.Variant == index)
+            ?.Path;
 }
 
-/// <summary>Names several paths; each reading gives one of them. The last is only a way out for when it is alone.</summary>
+/// <summary>
+/// Names several paths; each reading gives one of them. The last is only a way out for when it is alone.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class RandomTemplatePathAttribute(params string[] paths) : Attribute
 {

@@ -10,11 +10,16 @@ partial class SceneHostConfig
     static Action? scheduled;
     static double? lastRun;
 
-    /// <summary>Asked in their order when no popup takes the back action; the first that answers true takes it.</summary>
+    /// <summary>
+    /// Asked in their order when no popup takes the back action; the first that answers true takes it.
+    /// </summary>
     public event Func<bool>? OnPressedBackButtonEvent;
 
     /// <summary>Runs once a minute, but not during a play.</summary>
-    public static Action? schedulingFunction { set => (scheduled, lastRun) = (value, null); }
+    public static Action? schedulingFunction
+    {
+        set => (scheduled, lastRun) = (value, null);
+    }
 
     /// <summary>Forgets the function that runs every minute.</summary>
     public static void ClearScehduling() => scheduled = null;
@@ -22,7 +27,8 @@ partial class SceneHostConfig
     public bool InvokeOnPressedbackButtonEvent()
     {
         foreach (var handler in Delegate.EnumerateInvocationList(OnPressedBackButtonEvent))
-            if (handler()) return true;
+            if (handler())
+                return true;
         return false;
     }
 
@@ -30,15 +36,19 @@ partial class SceneHostConfig
     public virtual bool OnPressedBackButton()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn_Back);
-        if (ScenePopupTrack.Running) return ScenePopupTrack.OnBack();
-        if (!InvokeOnPressedbackButtonEvent()) m_Scene?.BackScene();
+        if (ScenePopupTrack.Running)
+            return ScenePopupTrack.OnBack();
+        if (!InvokeOnPressedbackButtonEvent())
+            m_Scene?.BackScene();
         return true;
     }
 
     static void RunScheduled()
     {
-        if (scheduled == null || Clock.FrameStart - lastRun < SchedulingTime) return;
+        if (scheduled == null || Clock.FrameStart - lastRun < SchedulingTime)
+            return;
         lastRun = Clock.FrameStart;
-        if (SceneManager.CurrentSceneId != Orrik.Foundation.GameDefine.ENUM_SCENE_INGAME) scheduled();
+        if (SceneManager.CurrentSceneId != Orrik.Foundation.GameDefine.ENUM_SCENE_INGAME)
+            scheduled();
     }
 }

@@ -21,6 +21,7 @@ public abstract partial class SceneHostConfig : Component
     public void StartCompleted() => RoutineTaskManager.AddTask(CompleteStart());
 
     public virtual void OnAwake() { }
+
     public virtual void OnStart() { }
 
     /// <summary>The rest of the start, behind the cover.</summary>
@@ -30,7 +31,9 @@ public abstract partial class SceneHostConfig : Component
     }
 
     public virtual void OnUpdate() { }
+
     public virtual void OnStop() { }
+
     public virtual void OnClose() { }
 
     /// <summary>The cover is gone.</summary>
@@ -45,8 +48,10 @@ public abstract partial class SceneHostConfig : Component
 
     protected override void Started()
     {
-        if (IsManaged && SceneManager.IsAlive) SceneManager.CloseScene();
-        else StartCompleted();
+        if (IsManaged && SceneManager.IsAlive)
+            SceneManager.CloseScene();
+        else
+            StartCompleted();
     }
 
     protected override void Frame()
@@ -65,8 +70,10 @@ public abstract partial class SceneHostConfig : Component
         }
         finally
         {
-            // Whatever went wrong in the start, nobody is left behind the cover. A newer one belongs to the next change.
-            if (Alive && InternalSceneTransition.IsFadeOut && InternalSceneTransition.CoverNumber == cover) InternalSceneTransition.CloseFadeOut(OnFadeOutComplete);
+            // Whatever went wrong in the start, nobody is left behind the cover. A newer one belongs to the next
+            // change.
+            if (Alive && InternalSceneTransition.IsFadeOut && InternalSceneTransition.CoverNumber == cover)
+                InternalSceneTransition.CloseFadeOut(OnFadeOutComplete);
         }
     }
 }

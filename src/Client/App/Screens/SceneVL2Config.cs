@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>The config of a scene of the game.</summary>
-public abstract partial class SceneVL2Config : SceneHostConfig
+public abstract class SceneVL2Config : SceneHostConfig
 {
     const int AboveAll = 9999;
 
@@ -18,14 +18,16 @@ public abstract partial class SceneVL2Config : SceneHostConfig
     public override void OnAwake()
     {
         calls = GetScenaroCallList();
-        if (calls != null) ScenarioPlayer.Inst?.AddCall(calls);
+        if (calls != null)
+            ScenarioPlayer.Inst?.AddCall(calls);
     }
 
     public override void OnStop() => VL2VideoController.CloseAll();
 
     public override void OnClose()
     {
-        if (calls != null) ScenarioPlayer.Inst?.RemoveCall(calls);
+        if (calls != null)
+            ScenarioPlayer.Inst?.RemoveCall(calls);
         ScenePopupTrack.CloseAll(atOnce: true);
     }
 
@@ -42,7 +44,8 @@ public abstract partial class SceneVL2Config : SceneHostConfig
         {
             var (cover, hadPopup) = (InternalSceneTransition.CoverNumber, ScenePopupTrack.Running);
             story.CancelSequence();
-            if (cover != InternalSceneTransition.CoverNumber || (hadPopup && !ScenePopupTrack.Running)) return true; // it led on, or took its message along
+            if (cover != InternalSceneTransition.CoverNumber || (hadPopup && !ScenePopupTrack.Running))
+                return true; // it led on, or took its message along
         }
         return base.OnPressedBackButton();
     }
@@ -50,10 +53,12 @@ public abstract partial class SceneVL2Config : SceneHostConfig
     /// <summary>Sets up the menu entries that open one after another, unless a story runs.</summary>
     public virtual void SetUnlockContents()
     {
-        if (ScenarioPlayer.Inst is { MainQuestData: not null }) return;
+        if (ScenarioPlayer.Inst is { MainQuestData: not null })
+            return;
         foreach (var entry in Object.AllBelow<VL2UnlockableMenuContents>(inactive: true))
         {
-            if (entry is VL2UnlockableMenuToggle toggle) toggle.OnChange = () => OnChangeUnlockableToggleState(toggle);
+            if (entry is VL2UnlockableMenuToggle toggle)
+                toggle.OnChange = () => OnChangeUnlockableToggleState(toggle);
             entry.Initialize();
         }
     }
@@ -61,25 +66,30 @@ public abstract partial class SceneVL2Config : SceneHostConfig
     /// <summary>The words of an entry that isn't open yet go grey.</summary>
     public static void OnChangeUnlockableToggleState(VL2UnlockableMenuToggle? toggle)
     {
-        if (toggle is not { State: MenuState.ST_LOCK or MenuState.ST_NOT_OPEN }) return;
-        foreach (var label in toggle.Object.AllBelow<Label>(inactive: true)) label.Color = SKColors.Gray;
+        if (toggle is not { State: MenuState.ST_LOCK or MenuState.ST_NOT_OPEN })
+            return;
+        foreach (var label in toggle.Object.AllBelow<Label>(inactive: true))
+            label.Color = SKColors.Gray;
     }
 
     void AskToLeave(ScenarioPlayer story)
     {
         var track = ScenePopupTrack.FindLastPopupTrack();
-        if (track.Current != null) track.CloseAll();
+        if (track.Current != null)
+            track.CloseAll();
         var question = story.AskToLeave(story.CancelSequence);
-        if (question.Object.Get<Panel>() is { } panel) (panel.Depth, panel.SortingOrder) = (AboveAll, 1);
+        if (question.Object.Get<Panel>() is { } panel)
+            (panel.Depth, panel.SortingOrder) = (AboveAll, 1);
         track.Show(question);
     }
 }
 
 /// <summary>A config whose pages and frames learn of it.</summary>
-public abstract partial class SceneVL2BindConfig : SceneVL2Config
+public abstract class SceneVL2BindConfig : SceneVL2Config
 {
     public void BindChildren() => BindChildren<SceneConfigBinder>();
 
     /// <summary>Tells all of this kind below it, hidden ones too.</summary>
-    public void BindChildren<T>() where T : class, ISceneConfigBinder => Object.AllBelow<T>(inactive: true).ForEach(binder => binder.Bind(this));
+    public void BindChildren<T>()
+        where T : class, ISceneConfigBinder => Object.AllBelow<T>(inactive: true).ForEach(binder => binder.Bind(this));
 }

@@ -8,7 +8,7 @@ public interface ISceneConfigBinder
 }
 
 /// <summary>A part of a screen that is told its config when the screen starts.</summary>
-public abstract partial class SceneConfigBinder : Component, ISceneConfigBinder
+public abstract class SceneConfigBinder : Component, ISceneConfigBinder
 {
     public abstract void Bind(SceneVL2BindConfig config);
 }
@@ -33,7 +33,10 @@ public abstract class SceneVL2Page : SceneVL2Frame
     public abstract class InitDataBase;
 
     public virtual void Initialize(InitDataBase initData) { }
+
     public bool IsActivated => Object.Active;
+
     public virtual void Show() => Object.Active = true;
+
     public virtual void Hide() => Object.Active = false;
 }

@@ -10,23 +10,29 @@ public static class ScreenPrefs
     /// <summary>An empty text leaves what is stored.</summary>
     public static void SaveToPrefs(this Component screen, string? key, string? value)
     {
-        if (!string.IsNullOrEmpty(key) && !string.IsNullOrEmpty(value)) Machine.Preferences.SetString(KeyOf(screen, key), value);
+        if (!string.IsNullOrEmpty(key) && !string.IsNullOrEmpty(value))
+            Machine.Preferences.SetString(KeyOf(screen, key), value);
     }
 
     public static void SaveToPrefs(this Component screen, string? key, int value)
     {
-        if (!string.IsNullOrEmpty(key)) Machine.Preferences.SetInt(KeyOf(screen, key), value);
+        if (!string.IsNullOrEmpty(key))
+            Machine.Preferences.SetInt(KeyOf(screen, key), value);
     }
 
     /// <summary>Anything else, as JSON.</summary>
-    public static void SaveToPrefs<T>(this Component screen, string? key, T value) where T : class =>
-        screen.SaveToPrefs(key, value == null ? null : Json.Write(value));
+    public static void SaveToPrefs<T>(this Component screen, string? key, T value)
+        where T : class => screen.SaveToPrefs(key, value == null ? null : Json.Write(value));
 
-    public static void LoadFromPrefs(this Component screen, string key, out string value) => value = Machine.Preferences.GetString(KeyOf(screen, key));
-    public static void LoadFromPrefs(this Component screen, string key, out int value) => value = Machine.Preferences.GetInt(KeyOf(screen, key));
+    public static void LoadFromPrefs(this Component screen, string key, out string value) =>
+        value = Machine.Preferences.GetString(KeyOf(screen, key));
+
+    public static void LoadFromPrefs(this Component screen, string key, out int value) =>
+        value = Machine.Preferences.GetInt(KeyOf(screen, key));
 
     /// <summary>A new one where nothing is stored.</summary>
-    public static T LoadFromPrefs<T>(this Component screen, string key) where T : class, new()
+    public static T LoadFromPrefs<T>(this Component screen, string key)
+        where T : class, new()
     {
         screen.LoadFromPrefs(key, out string text);
         return text == "" ? new() : Json.Read<T>(text) ?? new();

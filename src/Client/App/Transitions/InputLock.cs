@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>While anybody holds one, no touch reaches a widget. Whoever takes a lock gives it back; it also falls with its owner.</summary>
+/// <summary>
+/// While anybody holds one, no touch reaches a widget. Whoever takes a lock gives it back; it also falls with its
+/// owner.
+/// </summary>
 /// <example><code>using var locked = InputLock.Take(this);</code></example>
 public sealed class InputLock : IDisposable
 {
@@ -20,7 +23,8 @@ public sealed class InputLock : IDisposable
     public static InputLock Take(Component? owner = null)
     {
         var taken = new InputLock(owner);
-        if (owner is { Alive: false }) return taken; // nobody would give it back
+        if (owner is { Alive: false })
+            return taken; // nobody would give it back
         held.Add(taken);
         owner?.Own(taken);
         Apply();
@@ -43,7 +47,8 @@ public sealed class InputLock : IDisposable
 
     public void Dispose()
     {
-        if (!held.Remove(this)) return;
+        if (!held.Remove(this))
+            return;
         owner?.Disown(this);
         Apply();
     }

@@ -20,7 +20,8 @@ public static class InternalSceneTransition
     /// <summary>Makes the covers, unless they are there.</summary>
     public static void Open()
     {
-        if (fade is { Alive: true }) return;
+        if (fade is { Alive: true })
+            return;
         CleanUp();
         var ui = WidgetScreen.Inst.CameraTrans;
         sceneTransitionManager.AddTransition(Default, fade = Template.Create<FadeTransition>(ui, active: false));
@@ -35,7 +36,8 @@ public static class InternalSceneTransition
     }
 
     /// <summary>An unknown key changes nothing.</summary>
-    public static void SelectTransition(string key, object? param = null) => sceneTransitionManager.SelectTransition(key, param);
+    public static void SelectTransition(string key, object? param = null) =>
+        sceneTransitionManager.SelectTransition(key, param);
 
     /// <summary>Covers the screen.</summary>
     public static void OpenFadeOut(Action? covered = null) => sceneTransitionManager.StartTransitionOpening(covered);
@@ -44,7 +46,8 @@ public static class InternalSceneTransition
     public static void Cover() => sceneTransitionManager.Cover();
 
     /// <summary>Takes the cover away.</summary>
-    public static void CloseFadeOut(Action? uncovered = null) => sceneTransitionManager.StartTransitionClosing(uncovered);
+    public static void CloseFadeOut(Action? uncovered = null) =>
+        sceneTransitionManager.StartTransitionClosing(uncovered);
 
     /// <summary>Ends it at once, whatever it waits for.</summary>
     public static void Finish() => sceneTransitionManager.TerminateTransition();

@@ -2,7 +2,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-public enum SceneTransitionState { None, Opening, Full, Closing, PostDelay, Closed }
+public enum SceneTransitionState
+{
+    None,
+    Opening,
+    Full,
+    Closing,
+    PostDelay,
+    Closed,
+}
 
 /// <summary>A cover that comes over the screen and goes again. It stands above all screens and popups.</summary>
 public abstract class SceneTransition : Component

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Leads one cover at a time through its states. It steps with the scene manager, so a cover waits until the next screen stands.</summary>
+/// <summary>
+/// Leads one cover at a time through its states. It steps with the scene manager, so a cover waits until the next
+/// screen stands.
+/// </summary>
 sealed class SceneTransitionManager
 {
     const double ClosingDelay = 0.1 - 1e-9;
@@ -10,7 +13,8 @@ sealed class SceneTransitionManager
     readonly Dictionary<string, SceneTransition> transitions = [];
     SceneTransition? current;
     SceneTransitionState state;
-    Action? opened, closed;
+    Action? opened;
+    Action? closed;
     InputLock? locked;
     double? closeAsked;
 
@@ -29,7 +33,8 @@ sealed class SceneTransitionManager
 
     public void SelectTransition(string key, object? param)
     {
-        if (!transitions.TryGetValue(key, out var next)) return;
+        if (!transitions.TryGetValue(key, out var next))
+            return;
         current?.OnTerminate();
         current = next;
         current.SetParameter(param);
@@ -42,7 +47,8 @@ sealed class SceneTransitionManager
 
     public void StartTransitionClosing(Action? callback)
     {
-        if (!Running) return;
+        if (!Running)
+            return;
         closed = callback;
         closeAsked = Clock.Time;
     }
@@ -50,7 +56,8 @@ sealed class SceneTransitionManager
     /// <summary>Ends the cover where it is; those who wait for it hear nothing.</summary>
     public void TerminateTransition()
     {
-        if (!Running) return;
+        if (!Running)
+            return;
         Running = false;
         (opened, closed, closeAsked, state) = (null, null, null, SceneTransitionState.None);
         current?.OnTerminate();
@@ -61,7 +68,8 @@ sealed class SceneTransitionManager
     public void Cleanup()
     {
         TerminateTransition();
-        foreach (var transition in transitions.Values) transition.Object.DestroyNow();
+        foreach (var transition in transitions.Values)
+            transition.Object.DestroyNow();
         transitions.Clear();
         current = null;
     }
@@ -81,11 +89,13 @@ sealed class SceneTransitionManager
     {
         if (closeAsked is { } since)
         {
-            if (Clock.Time - since < ClosingDelay) return;
+            if (Clock.Time - since < ClosingDelay)
+                return;
             closeAsked = null;
             Enter(SceneTransitionState.Closing);
         }
-        if (current?.OnUpdateState(state) == false) return;
+        if (current?.OnUpdateState(state) == false)
+            return;
         switch (state)
         {
             case SceneTransitionState.Opening:

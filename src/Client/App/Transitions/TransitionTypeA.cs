@@ -5,21 +5,30 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Bright bands sweep over the screen and bring a piece of night sky with the name of the next scene.</summary>
+/// <summary>
+/// Bright bands sweep over the screen and bring a piece of night sky with the name of the next scene.
+/// </summary>
 [TemplatePath("/Scenes/Common/TransitionTypeA")]
 public sealed class TransitionTypeA : SceneTransition
 {
-    const float Slant = 170, Half = Screen.Width / 2f + Slant + 10, Way = Screen.Width + 2 * Slant + 40;
+    const float Slant = 170;
+    const float Half = Screen.Width / 2f + Slant + 10;
+    const float Way = Screen.Width + 2 * Slant + 40;
 
-    readonly Widget bands = new(), title = new();
+    readonly Widget bands = new();
+    readonly Widget title = new();
     ClipPlayer? cameraClips;
     bool leaves; // the bands are gone, the screen settles
 
-    public Label SceneNameLabel { get; } = new()
-    {
-        Size = 220, Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)), Outline = (Theme.Rgb(0x5a23c4), 14), Rim = (Theme.Rgb(0x1a0a45), 8),
-        Shadow = (Theme.Rgb(0x1e1149), 0, 14, 0), // letters touch: a clear colour would be darker there
-    };
+    public Label SceneNameLabel { get; } =
+        new()
+        {
+            Size = 220,
+            Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)),
+            Outline = (Theme.Rgb(0x5a23c4), 14),
+            Rim = (Theme.Rgb(0x1a0a45), 8),
+            Shadow = (Theme.Rgb(0x1e1149), 0, 14, 0), // letters touch: a clear colour would be darker there
+        };
 
     /// <param name="param">The key of the name in the UI strings.</param>
     public override void SetParameter(object? param) => SceneNameLabel.Text = (param as string)?.UiLocalize() ?? "";
@@ -42,8 +51,10 @@ public sealed class TransitionTypeA : SceneTransition
 
     public override bool OnUpdateState(SceneTransitionState state)
     {
-        if (state != SceneTransitionState.Closing || leaves) return !Clips.IsPlaying && cameraClips is not { IsPlaying: true };
-        if (Clips.IsPlaying) return false;
+        if (state != SceneTransitionState.Closing || leaves)
+            return !Clips.IsPlaying && cameraClips is not { IsPlaying: true };
+        if (Clips.IsPlaying)
+            return false;
         leaves = true;
         Object.Active = false;
         cameraClips!.Play("ani_change_screen_03");
@@ -57,22 +68,48 @@ public sealed class TransitionTypeA : SceneTransition
         var second = Band(Theme.Go);
         var sky = Band(Theme.Sky.Cover).With(new Sparkles());
         var ground = new Mountains();
-        var line = new Shape(900, 12, new Gradient(90, (0, Theme.Pink.WithAlpha(0)), (0.5f, Theme.Pink), (1, Theme.Pink.WithAlpha(0))), Shape.Round);
+        var line = new Shape(
+            900,
+            12,
+            new Gradient(90, (0, Theme.Pink.WithAlpha(0)), (0.5f, Theme.Pink), (1, Theme.Pink.WithAlpha(0))),
+            Shape.Round
+        );
         var star = new Icon("star", 96, Theme.Gold);
-        Object.With(bands.With(first, second, sky), ground, title.With(SceneNameLabel.At(0, 90), line.At(0, -90), star.At(0, -90)));
+        Object.With(
+            bands.With(first, second, sky),
+            ground,
+            title.With(SceneNameLabel.At(0, 90), line.At(0, -90), star.At(0, -90))
+        );
         SceneNameLabel.SetSize(1680, 300);
 
-        Clips.Add(new Clip("ani_change_screen_01", 0.75)
-            .Move(first, Left, Middle, Ease.InOutCubic, (0, 0.36)).Move(second, Left, Middle, Ease.InOutCubic, (0.06, 0.42)).Move(sky, Left, Middle, Ease.InOutCubic, (0.12, 0.48))
-            .Hide(first, 0.48).Hide(second, 0.48) // nobody sees them behind the sky
-            .Fade(ground, 0, 1, during: (0.38, 0.5)).Slide(ground, new(0, -240), default, Ease.OutCubic, (0.36, 0.72))
-            .Fade(title, 0, 1, during: (0.34, 0.46)).Slide(SceneNameLabel, new(-260, 0), default, Ease.OutBack, (0.34, 0.66)).Scale(SceneNameLabel, 0.8f, 1, Ease.OutBack, (0.34, 0.66))
-            .Scale(star, 0, 1, Ease.OutBack, (0.46, 0.72)).Turn(star, 200, 0, during: (0.46, 0.75)).Scale(line, 0, 1, during: (0.42, 0.7)));
-        Clips.Add(new Clip("ani_change_screen_02", 0.5)
-            .Slide(SceneNameLabel, default, new(420, 0), Ease.InCubic, (0, 0.18)).Fade(title, 1, 0, during: (0.04, 0.16))
-            .Fade(ground, 1, 0, during: (0, 0.12)).Slide(ground, default, new(0, -160), Ease.InCubic, (0, 0.12))
-            .Show(first).Show(second)
-            .Move(sky, Middle, Right, Ease.InOutCubic, (0.04, 0.38)).Move(second, Middle, Right, Ease.InOutCubic, (0.1, 0.44)).Move(first, Middle, Right, Ease.InOutCubic, (0.16, 0.5)));
+        Clips.Add(
+            new Clip("ani_change_screen_01", 0.75)
+                .Move(first, Left, Middle, Ease.InOutCubic, (0, 0.36))
+                .Move(second, Left, Middle, Ease.InOutCubic, (0.06, 0.42))
+                .Move(sky, Left, Middle, Ease.InOutCubic, (0.12, 0.48))
+                .Hide(first, 0.48)
+                .Hide(second, 0.48) // nobody sees them behind the sky
+                .Fade(ground, 0, 1, during: (0.38, 0.5))
+                .Slide(ground, new(0, -240), default, Ease.OutCubic, (0.36, 0.72))
+                .Fade(title, 0, 1, during: (0.34, 0.46))
+                .Slide(SceneNameLabel, new(-260, 0), default, Ease.OutBack, (0.34, 0.66))
+                .Scale(SceneNameLabel, 0.8f, 1, Ease.OutBack, (0.34, 0.66))
+                .Scale(star, 0, 1, Ease.OutBack, (0.46, 0.72))
+                .Turn(star, 200, 0, during: (0.46, 0.75))
+                .Scale(line, 0, 1, during: (0.42, 0.7))
+        );
+        Clips.Add(
+            new Clip("ani_change_screen_02", 0.5)
+                .Slide(SceneNameLabel, default, new(420, 0), Ease.InCubic, (0, 0.18))
+                .Fade(title, 1, 0, during: (0.04, 0.16))
+                .Fade(ground, 1, 0, during: (0, 0.12))
+                .Slide(ground, default, new(0, -160), Ease.InCubic, (0, 0.12))
+                .Show(first)
+                .Show(second)
+                .Move(sky, Middle, Right, Ease.InOutCubic, (0.04, 0.38))
+                .Move(second, Middle, Right, Ease.InOutCubic, (0.1, 0.44))
+                .Move(first, Middle, Right, Ease.InOutCubic, (0.16, 0.5))
+        );
     }
 
     protected override void Created()
@@ -80,12 +117,20 @@ public sealed class TransitionTypeA : SceneTransition
         var ui = WidgetScreen.Inst.CameraTrans;
         var camera = ui.Get<Camera>()!;
         cameraClips = ui.Add<ClipPlayer>();
-        cameraClips.Add(new Clip("ani_change_screen_03", 0.3).Number(zoom => camera.Area = SKRect.Create(-zoom, -zoom, 1 + 2 * zoom, 1 + 2 * zoom), 0.02f, 0, Ease.OutCubic));
+        cameraClips.Add(
+            new Clip("ani_change_screen_03", 0.3).Number(
+                zoom => camera.Area = SKRect.Create(-zoom, -zoom, 1 + 2 * zoom, 1 + 2 * zoom),
+                0.02f,
+                0,
+                Ease.OutCubic
+            )
+        );
     }
 
     protected override void Destroyed()
     {
-        if (cameraClips is not { Alive: true }) return;
+        if (cameraClips is not { Alive: true })
+            return;
         cameraClips.SnapToEnd();
         cameraClips.Destroy();
     }
@@ -103,7 +148,10 @@ public sealed class TransitionTypeA : SceneTransition
     {
         const float half = Screen.Height / 2f + 2;
         using var builder = new SKPathBuilder();
-        builder.AddPoly([new(-Half + Slant, -half), new(Half + Slant, -half), new(Half - Slant, half), new(-Half - Slant, half)], close: true);
+        builder.AddPoly(
+            [new(-Half + Slant, -half), new(Half + Slant, -half), new(Half - Slant, half), new(-Half - Slant, half)],
+            close: true
+        );
         return new() { Fill = fill, Path = builder.Detach() };
     }
 }

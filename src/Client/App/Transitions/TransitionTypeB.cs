@@ -22,12 +22,13 @@ public sealed class TransitionTypeB : SceneTransition
         }
     }
 
-    public override bool OnUpdateState(SceneTransitionState state) => state switch
-    {
-        SceneTransitionState.Opening => controller.OpenCompleted,
-        SceneTransitionState.Closing => controller.CloseCompleted,
-        _ => true,
-    };
+    public override bool OnUpdateState(SceneTransitionState state) =>
+        state switch
+        {
+            SceneTransitionState.Opening => controller.OpenCompleted,
+            SceneTransitionState.Closing => controller.CloseCompleted,
+            _ => true,
+        };
 
     protected override void Build()
     {

@@ -22,7 +22,8 @@ public sealed class AUDELUAsset(string path)
     /// <summary>The file's bytes, null when there is no such file.</summary>
     public byte[]? GetAssetBuffer()
     {
-        if (assetBuffer == null && Find() is { } found) assetBuffer = FileSystemProvider.LoadFileBytesFromUri(Path = found);
+        if (assetBuffer == null && Find() is { } found)
+            assetBuffer = FileSystemProvider.LoadFileBytesFromUri(Path = found);
         return assetBuffer;
     }
 
@@ -30,7 +31,8 @@ public sealed class AUDELUAsset(string path)
     public IAudioLoader CreateAudioLoader()
     {
         var bytes = GetAssetBuffer() ?? throw new FileNotFoundException("There is no such file.");
-        var loader = AudioLoader.MakeAudioLoaderFromAudioFormat(AudioLoader.DetermineAudioFormatFromPath(Path))
+        var loader =
+            AudioLoader.MakeAudioLoaderFromAudioFormat(AudioLoader.DetermineAudioFormatFromPath(Path))
             ?? throw new InvalidDataException("Only .opus and .wav files can be played.");
         loader.OpenBuffer(bytes, looping: false);
         return loader;
@@ -39,8 +41,10 @@ public sealed class AUDELUAsset(string path)
     /// <summary>A path that leads out of its folder finds nothing.</summary>
     string? Find()
     {
-        if (Path.Split('/', '\\').Contains("..")) return null;
-        if (System.IO.Path.GetExtension(Path).Length >= ShortestExtension) return FileSystemProvider.FileExists(Path) ? Path : null;
+        if (Path.Split('/', '\\').Contains(".."))
+            return null;
+        if (System.IO.Path.GetExtension(Path).Length >= ShortestExtension)
+            return FileSystemProvider.FileExists(Path) ? Path : null;
         return enabledExtensions.Select(extension => Path + extension).FirstOrDefault(FileSystemProvider.FileExists);
     }
 }

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A sound that can be played: decoded whole before, or decoded while it plays. Several voices may play it at once.</summary>
+/// <summary>
+/// A sound that can be played: decoded whole before, or decoded while it plays. Several voices may play it at once.
+/// </summary>
 public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) : IDisposable
 {
     AUDELBuffer? audelBuffer;
@@ -18,28 +20,37 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
     public bool IsLoaded => audelBuffer != null || loadType == AudioLoadType.Streaming;
 
     /// <summary>Loads at once. False, with the reason in the log, when it can't be played.</summary>
-    public bool PrepareLoad() => Try(() =>
-    {
-        if (loadType == AudioLoadType.Streaming) WarmUp();
-        else if (audelBuffer == null) Take(Decode(Open()));
-    });
+    public bool PrepareLoad() =>
+        Try(() =>
+        {
+            if (loadType == AudioLoadType.Streaming)
+                WarmUp();
+            else if (audelBuffer == null)
+                Take(Decode(Open()));
+        });
 
-    /// <summary>A routine that decodes beside the frames. It answers once, unless the clip is disposed of meanwhile.</summary>
+    /// <summary>
+    /// A routine that decodes beside the frames. It answers once, unless the clip is disposed of meanwhile.
+    /// </summary>
     public IEnumerator<object?> PrepareLoadAsync(Action<bool> onCompleted)
     {
         Background<short[]>? decoding = null;
-        bool begun = loadType == AudioLoadType.Streaming || audelBuffer != null ? PrepareLoad() : Try(() =>
-        {
-            var loader = Open();
-            decoding = Background.Run(() => Decode(loader));
-        });
+        bool begun =
+            loadType == AudioLoadType.Streaming || audelBuffer != null
+                ? PrepareLoad()
+                : Try(() =>
+                {
+                    var loader = Open();
+                    decoding = Background.Run(() => Decode(loader));
+                });
         if (decoding != null)
         {
             yield return null; // always later, however short the sound: callers rely on one order
             yield return decoding;
             begun = !disposed && Try(() => Take(decoding.Result));
         }
-        if (!disposed) onCompleted(begun);
+        if (!disposed)
+            onCompleted(begun);
     }
 
     /// <summary>Gives the source what it needs to play this clip.</summary>
@@ -51,7 +62,8 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
             source.AttachBuffer(audelBuffer);
             return audelBuffer != null;
         }
-        if (warmupStreamer == null && !PrepareLoad()) return false;
+        if (warmupStreamer == null && !PrepareLoad())
+            return false;
         source.AttachBuffer(null);
         source.AttachStreamer(warmupStreamer);
         warmupStreamer = null;

@@ -6,5 +6,6 @@ namespace Velmora;
 public sealed class AUDELUOrrikFileSystemProvider : IAUDELUFileSystemProvider
 {
     public bool FileExists(string uri) => VirtualFileSystem.FileExists(uri);
+
     public byte[]? LoadFileBytesFromUri(string uri) => VirtualFileSystem.LoadFileBytesFromUri(uri);
 }

@@ -3,7 +3,8 @@ namespace Velmora;
 /// <summary>Which file a sound key has: its own name in small letters, but for a few.</summary>
 public static class SoundFiles
 {
-    const string MusicPrefix = "BGM_", EffectPrefix = "SFX_";
+    const string MusicPrefix = "BGM_";
+    const string EffectPrefix = "SFX_";
 
     static readonly Dictionary<eSoundList, string> otherNames = new()
     {
@@ -34,11 +35,15 @@ public static class SoundFiles
     /// <summary>The key's file among the built-in assets, without its extension; null for a key without one.</summary>
     public static string? Find(eSoundList key)
     {
-        string name = key.ToString(), file = otherNames.GetValueOrDefault(key) ?? name.ToLowerInvariant();
-        return name.StartsWith(MusicPrefix) ? $"BGM/{file}" : name.StartsWith(EffectPrefix) ? EffectFile(file) : null;
+        string name = key.ToString();
+        string file = otherNames.GetValueOrDefault(key) ?? name.ToLowerInvariant();
+        return name.StartsWith(MusicPrefix) ? $"BGM/{file}"
+            : name.StartsWith(EffectPrefix) ? EffectFile(file)
+            : null;
     }
 
     public static string EffectFile(string name) => $"SFX/{name}";
 
-    static eSoundList[] Keys(string prefix) => [.. Enum.GetValues<eSoundList>().Where(key => key.ToString().StartsWith(prefix))];
+    static eSoundList[] Keys(string prefix) =>
+        [.. Enum.GetValues<eSoundList>().Where(key => key.ToString().StartsWith(prefix))];
 }

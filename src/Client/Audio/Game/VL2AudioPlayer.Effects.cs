@@ -17,15 +17,18 @@ partial class VL2AudioPlayer
 
     public static void Play(int key)
     {
-        if (IsKeySound(key) ? !keyUse : !sfxUse) return;
-        if (key == prevAudioKey && Math.Abs(Clock.FrameStart - prevAudioPlayTime) < RetriggerDuration) return;
+        if (IsKeySound(key) ? !keyUse : !sfxUse)
+            return;
+        if (key == prevAudioKey && Math.Abs(Clock.FrameStart - prevAudioPlayTime) < RetriggerDuration)
+            return;
         PlayNow(key, 0);
     }
 
     /// <summary>From -1, left, to 1, right; never dropped.</summary>
     public static void PlayPanned(eSoundList key, float pan)
     {
-        if (IsKeySound((int)key) ? keyUse : sfxUse) PlayNow((int)key, pan);
+        if (IsKeySound((int)key) ? keyUse : sfxUse)
+            PlayNow((int)key, pan);
     }
 
     /// <summary>Stops an effect wherever it plays.</summary>
@@ -34,7 +37,8 @@ partial class VL2AudioPlayer
     /// <summary>Chooses one of the key sounds; a number without one changes nothing.</summary>
     public static void SetNoteSound(int idx)
     {
-        if (idx >= 0 && idx < noteSoundTable.Length) ReloadNoteSound(noteSoundTable[idx]);
+        if (idx >= 0 && idx < noteSoundTable.Length)
+            ReloadNoteSound(noteSoundTable[idx]);
     }
 
     public static void ReloadNoteSound(string newKey)
@@ -54,7 +58,8 @@ partial class VL2AudioPlayer
     /// <summary>Brings all effects into memory, so that each sounds at once.</summary>
     static void PreloadSound()
     {
-        foreach (var key in SoundFiles.Effects) Load(key, SoundFiles.Find(key)!);
+        foreach (var key in SoundFiles.Effects)
+            Load(key, SoundFiles.Find(key)!);
     }
 
     /// <summary>Only the key sound is ever replaced; the others stay.</summary>

@@ -9,29 +9,35 @@ partial class VL2AudioPlayer
     sealed record Title(string Name, bool Looping);
 
     /// <summary>Plays a registered title over and over. A title that a lobby channel holds already goes on.</summary>
-    public static void PlayBGM(eSoundList key, VL2MusicChannelType channel) => PlayBGMAsync(key, looping: true, channel);
+    public static void PlayBGM(eSoundList key, VL2MusicChannelType channel) =>
+        PlayBGMAsync(key, looping: true, channel);
+
     public static void PlayBGM(int key, VL2MusicChannelType channel) => PlayBGM((eSoundList)key, channel);
 
     public static void PlayBGMAsync(eSoundList key, bool looping, VL2MusicChannelType channel)
     {
-        if (SoundFiles.Music.Contains(key)) PlayBGMAsync(SoundFiles.Find(key)!, looping, channel);
+        if (SoundFiles.Music.Contains(key))
+            PlayBGMAsync(SoundFiles.Find(key)!, looping, channel);
     }
 
     public static void PlayBGMAsync(string audioPath, bool looping, VL2MusicChannelType channel)
     {
         int number = (int)channel;
-        if (IsLobby(number) && titles[number]?.Name == audioPath) return;
+        if (IsLobby(number) && titles[number]?.Name == audioPath)
+            return;
         var title = titles[number] = new(audioPath, looping);
         LoadMusicAsync(channel, audioPath, audioPath, AudioLoadType.Streaming, OnLoaded, OnFailed);
 
         void OnLoaded(int _)
         {
-            if (ReferenceEquals(titles[number], title)) Manager.PlayMusic(number, looping, 0);
+            if (ReferenceEquals(titles[number], title))
+                Manager.PlayMusic(number, looping, 0);
         }
 
         void OnFailed(int _)
         {
-            if (ReferenceEquals(titles[number], title)) StopTitle(number);
+            if (ReferenceEquals(titles[number], title))
+                StopTitle(number);
         }
     }
 
@@ -40,14 +46,22 @@ partial class VL2AudioPlayer
     {
         const int number = (int)VL2MusicChannelType.OutgameBgm2;
         string name = $"{(int)key}";
-        if ((int)channel != number || !useOutgameBGM || titles[number]?.Name == name) return;
+        if ((int)channel != number || !useOutgameBGM || titles[number]?.Name == name)
+            return;
         var title = titles[number] = new(name, Looping: true);
-        WhenFree(number, () =>
-        {
-            if (!ReferenceEquals(titles[number], title)) return;
-            if (Manager.LoadMusic(number, (int)key)) Manager.PlayMusic(number, looping: true, 0);
-            else StopTitle(number);
-        }, refuse: null);
+        WhenFree(
+            number,
+            () =>
+            {
+                if (!ReferenceEquals(titles[number], title))
+                    return;
+                if (Manager.LoadMusic(number, (int)key))
+                    Manager.PlayMusic(number, looping: true, 0);
+                else
+                    StopTitle(number);
+            },
+            refuse: null
+        );
     }
 
     public static void PlayBGMSync(int key, VL2MusicChannelType channel) => PlayBGMSync((eSoundList)key, channel);
@@ -55,7 +69,8 @@ partial class VL2AudioPlayer
     /// <summary>Stops the music of every channel but the voice, and forgets its titles.</summary>
     public static void StopBGM()
     {
-        for (var channel = VL2MusicChannelType.OutgameBgm1; channel < VL2MusicChannelType.Voice; channel++) StopBGM(channel);
+        for (var channel = VL2MusicChannelType.OutgameBgm1; channel < VL2MusicChannelType.Voice; channel++)
+            StopBGM(channel);
     }
 
     /// <summary>Also what still loads for the channel stays silent.</summary>
@@ -85,14 +100,18 @@ partial class VL2AudioPlayer
     }
 
     public static void PauseBGM(VL2MusicChannelType channel) => Manager.PauseMusic((int)channel);
+
     public static void ResumeBGM(VL2MusicChannelType channel) => Manager.ResumeMusic((int)channel);
+
     public static bool IsPlayingBGM(VL2MusicChannelType channel) => Manager.IsMusicPlaying((int)channel);
 
     /// <summary>In seconds.</summary>
-    public static float GetBGMPlayPosition(VL2MusicChannelType channel) => Manager.GetCurrentMusicPosition((int)channel);
+    public static float GetBGMPlayPosition(VL2MusicChannelType channel) =>
+        Manager.GetCurrentMusicPosition((int)channel);
 
     /// <summary>A fraction of the length.</summary>
-    public static float GetBGMNormalizedPosition(VL2MusicChannelType channel) => Manager.GetNormalizedMusicPosition((int)channel);
+    public static float GetBGMNormalizedPosition(VL2MusicChannelType channel) =>
+        Manager.GetNormalizedMusicPosition((int)channel);
 
     static void PauseOutgameBGM()
     {
@@ -125,10 +144,13 @@ partial class VL2AudioPlayer
     {
         for (var channel = VL2MusicChannelType.OutgameBgm1; channel <= VL2MusicChannelType.OutgameBgm2; channel++)
         {
-            if (titles[(int)channel] is not { } title) continue;
+            if (titles[(int)channel] is not { } title)
+                continue;
             titles[(int)channel] = null;
-            if (int.TryParse(title.Name, out int effect)) PlayBGMSync(effect, channel);
-            else PlayBGMAsync(title.Name, title.Looping, channel);
+            if (int.TryParse(title.Name, out int effect))
+                PlayBGMSync(effect, channel);
+            else
+                PlayBGMAsync(title.Name, title.Looping, channel);
         }
         loadedPreviewSongName = loadedIngameSongName = "";
     }

@@ -3,9 +3,13 @@ namespace Velmora;
 // What the player has switched off or turned down.
 partial class VL2AudioPlayer
 {
-    static float sfxVolume = 1, keyVolume = 1;
-    static bool sfxUse = true, keyUse = true;
-    static bool useOutgameBGM = true, useIngameBGM = true, usePreviewBGM = true;
+    static float sfxVolume = 1;
+    static float keyVolume = 1;
+    static bool sfxUse = true;
+    static bool keyUse = true;
+    static bool useOutgameBGM = true;
+    static bool useIngameBGM = true;
+    static bool usePreviewBGM = true;
 
     /// <summary>The music of the lobby, which pauses and goes on, or that of the plays.</summary>
     public static void SetActiveBGM(bool active, bool ingame)
@@ -16,15 +20,19 @@ partial class VL2AudioPlayer
             return;
         }
         useOutgameBGM = active;
-        if (active) ResumeBGM();
-        else PauseBGM();
+        if (active)
+            ResumeBGM();
+        else
+            PauseBGM();
     }
 
     /// <summary>All effects but the key sound, or the key sound alone.</summary>
     public static void SetActiveSFX(bool active, bool ingame)
     {
-        if (ingame) keyUse = active;
-        else sfxUse = active;
+        if (ingame)
+            keyUse = active;
+        else
+            sfxUse = active;
     }
 
     public static void SetActivePreview(bool active) => usePreviewBGM = active;
@@ -35,11 +43,14 @@ partial class VL2AudioPlayer
     /// <summary>Of all effects but the key sound, or of the key sound alone.</summary>
     public static void SetVolume(float volume, bool ingameKey)
     {
-        if (ingameKey) keyVolume = volume;
-        else sfxVolume = volume;
+        if (ingameKey)
+            keyVolume = volume;
+        else
+            sfxVolume = volume;
     }
 
-    static bool IsLobby(int channel) => channel is (int)VL2MusicChannelType.OutgameBgm1 or (int)VL2MusicChannelType.OutgameBgm2;
+    static bool IsLobby(int channel) =>
+        channel is (int)VL2MusicChannelType.OutgameBgm1 or (int)VL2MusicChannelType.OutgameBgm2;
 
     static void ApplySettings()
     {

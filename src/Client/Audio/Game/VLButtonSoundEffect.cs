@@ -9,7 +9,8 @@ public sealed class VLButtonSoundEffect : Component
 
     public void OnClickButton()
     {
-        if (OnClickSoundType != eSoundList.None) VL2AudioPlayer.Play(OnClickSoundType);
+        if (OnClickSoundType != eSoundList.None)
+            VL2AudioPlayer.Play(OnClickSoundType);
     }
 
     protected override void Created() =>

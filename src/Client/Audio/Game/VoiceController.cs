@@ -13,17 +13,25 @@ public sealed class VoiceController
     /// <summary>Above the 1 of all other sounds: a line reaches the player at its full level.</summary>
     const float VoiceVolume = 1.4285f;
 
-    const float FullMusicVolume = 1, DuckedMusicVolume = 0.2f;
+    const float FullMusicVolume = 1;
+    const float DuckedMusicVolume = 0.2f;
 
     /// <summary>Seconds for a fall, or a rise, from one end to the other.</summary>
-    const float DuckInTime = 0.14f, DuckOutTime = 0.3f;
+    const float DuckInTime = 0.14f;
+    const float DuckOutTime = 0.3f;
 
     Line? line; // the newest one, until it ends
     bool playStarted;
     float musicVolume = FullMusicVolume;
     DuckingState duckingState;
 
-    enum DuckingState { Inactive, In, Active, Out }
+    enum DuckingState
+    {
+        Inactive,
+        In,
+        Active,
+        Out,
+    }
 
     /// <summary>One line and who waits for its end.</summary>
     sealed class Line(Action? whenStopped)
@@ -48,7 +56,8 @@ public sealed class VoiceController
     public float NormalizedTime => VL2AudioPlayer.GetBGMNormalizedPosition(VoiceChannel);
 
     /// <summary>Whether somebody speaks this line. A negative number stands for no pack.</summary>
-    public static bool Has(int voicePackMountId, int key) => voicePackMountId >= 0 && VirtualFileSystem.FileExists(PathOf(voicePackMountId, key));
+    public static bool Has(int voicePackMountId, int key) =>
+        voicePackMountId >= 0 && VirtualFileSystem.FileExists(PathOf(voicePackMountId, key));
 
     /// <summary>Plays a line from a mounted voice pack.</summary>
     public void Play(int voicePackMountId, int key)
@@ -58,7 +67,10 @@ public sealed class VoiceController
         LoadAndPlay(path, null, null);
     }
 
-    /// <summary>The second callback comes once: when the line ends, is stopped, gives way to another or can't be played. Without a path the last line goes on.</summary>
+    /// <summary>
+    /// The second callback comes once: when the line ends, is stopped, gives way to another or can't be played. Without
+    /// a path the last line goes on.
+    /// </summary>
     public void LoadAndPlay(string? voicePath, Action? onStartPlaying, Action? onStopPlaying)
     {
         if (string.IsNullOrEmpty(voicePath))
@@ -74,7 +86,8 @@ public sealed class VoiceController
 
         void OnLoaded(int channel)
         {
-            if (line != next) return; // stopped while it was loaded
+            if (line != next)
+                return; // stopped while it was loaded
             playStarted = true;
             onStartPlaying?.Invoke();
             duckingState = DuckingState.In;
@@ -84,8 +97,10 @@ public sealed class VoiceController
 
         void OnFailed(int channel)
         {
-            if (line == next) Stop(); // the music may still give way to the last line
-            else next.End();
+            if (line == next)
+                Stop(); // the music may still give way to the last line
+            else
+                next.End();
         }
     }
 
@@ -114,11 +129,16 @@ public sealed class VoiceController
     /// <summary>Once a frame.</summary>
     public void Update()
     {
-        if (playStarted && !IsPaused && !IsPlaying) Stop();
+        if (playStarted && !IsPaused && !IsPlaying)
+            Stop();
         switch (duckingState)
         {
-            case DuckingState.In: Duck(-1 / DuckInTime, DuckedMusicVolume, DuckingState.Active); break;
-            case DuckingState.Out: Duck(1 / DuckOutTime, FullMusicVolume, DuckingState.Inactive); break;
+            case DuckingState.In:
+                Duck(-1 / DuckInTime, DuckedMusicVolume, DuckingState.Active);
+                break;
+            case DuckingState.Out:
+                Duck(1 / DuckOutTime, FullMusicVolume, DuckingState.Inactive);
+                break;
         }
     }
 
@@ -134,7 +154,8 @@ public sealed class VoiceController
     void Duck(float speed, float goal, DuckingState then)
     {
         float volume = musicVolume + speed * (float)Clock.Delta;
-        if (speed < 0 ? volume <= goal : volume >= goal) (volume, duckingState) = (goal, then);
+        if (speed < 0 ? volume <= goal : volume >= goal)
+            (volume, duckingState) = (goal, then);
         SetMusicVolume(volume);
     }
 

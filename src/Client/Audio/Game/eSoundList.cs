@@ -1,5 +1,7 @@
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The keys of all sounds. Layouts and tables store their numbers.</summary>
 public enum eSoundList
 {
@@ -36,3 +38,4 @@ public enum eSoundList
 
     MaxNum = 301,
 }
+// csharpier-ignore-end

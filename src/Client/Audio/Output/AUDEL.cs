@@ -3,16 +3,20 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The sound output: one mixer on the machine's device, with a pool of sources and a pool of buffers.</summary>
+/// <summary>
+/// The sound output: one mixer on the machine's device, with a pool of sources and a pool of buffers.
+/// </summary>
 public sealed class AUDEL : Singleton<AUDEL>
 {
-    const int PreferredMaxBufferCount = 1024, PreferredMaxSourceCount = 32;
+    const int PreferredMaxBufferCount = 1024;
+    const int PreferredMaxSourceCount = 32;
 
     ISoundDevice? output;
     TrillDevice? device;
     AUDELBufferManager? bufferManager;
     AUDELSourceManager? sourceManager;
-    bool paused, devicePaused;
+    bool paused;
+    bool devicePaused;
 
     /// <summary>Told when the sound takes another way out.</summary>
     public Action<AUDELAudioPortType>? OnAudioPortChangeHandler { get; set; }
@@ -22,12 +26,16 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     public bool Initialized => device != null;
 
-    /// <summary>No stream lags behind. Frames without a screen run faster than the threads that decode, so whoever steps them waits for this.</summary>
+    /// <summary>
+    /// No stream lags behind. Frames without a screen run faster than the threads that decode, so whoever steps them
+    /// waits for this.
+    /// </summary>
     internal bool StreamsAreFed => sourceManager?.AreFed ?? true;
 
     public void Initialize()
     {
-        if (Initialized) Cleanup();
+        if (Initialized)
+            Cleanup();
         output = Machine.Sound;
         output.OutputChanged += OnOutputChanged;
         device = new(output, PreferredMaxSourceCount);
@@ -57,49 +65,64 @@ public sealed class AUDEL : Singleton<AUDEL>
     /// <summary>Once a frame: takes back what has ended and feeds the streams.</summary>
     public void Update()
     {
-        if (!Initialized || paused) return;
-        if (devicePaused) ResumeDevice();
+        if (!Initialized || paused)
+            return;
+        if (devicePaused)
+            ResumeDevice();
         sourceManager!.Update();
     }
 
     public void Pause()
     {
-        if (!Initialized || paused) return;
+        if (!Initialized || paused)
+            return;
         paused = true;
         Debug.Log("AUDEL.Pause");
-        if (!devicePaused) sourceManager!.PauseAll();
+        if (!devicePaused)
+            sourceManager!.PauseAll();
     }
 
     public void Resume()
     {
-        if (!Initialized || !paused) return;
+        if (!Initialized || !paused)
+            return;
         paused = false;
         Debug.Log("AUDEL.Resume");
-        if (!devicePaused) sourceManager!.ResumeAll();
+        if (!devicePaused)
+            sourceManager!.ResumeAll();
     }
 
-    /// <summary>Stops the device itself, until <see cref="ResumeDevice"/> or the next update. False without a device.</summary>
+    /// <summary>
+    /// Stops the device itself, until <see cref="ResumeDevice"/> or the next update. False without a device.
+    /// </summary>
     public bool PauseDevice()
     {
-        if (devicePaused) return true;
+        if (devicePaused)
+            return true;
         devicePaused = true;
-        if (!paused) sourceManager?.PauseAll();
+        if (!paused)
+            sourceManager?.PauseAll();
         device?.Suspend();
         return Initialized;
     }
 
     public bool ResumeDevice()
     {
-        if (!Initialized) return false;
+        if (!Initialized)
+            return false;
         device!.Resume();
         devicePaused = false;
-        if (!paused) sourceManager!.ResumeAll();
+        if (!paused)
+            sourceManager!.ResumeAll();
         return true;
     }
 
     public void PauseSources() => sourceManager?.PauseAll();
+
     public void ResumeSources() => sourceManager?.ResumeAll();
+
     public void StopAllSources() => sourceManager?.StopAll();
+
     public void ReleaseAllSources() => sourceManager?.ReleaseAll();
 
     /// <summary>Any thread may ask. Fails when none is free.</summary>
@@ -124,9 +147,10 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     public void OnMediaServicesWereReset() => OnMediaServicesWereResetHandler?.Invoke();
 
-    public string GetSourceManagerStatString() => sourceManager is { } pool
-        ? $"SourceManager - Active: {pool.ActiveCount} Free: {pool.FreeCount} ReleaseCandidate: {pool.ReleaseCandidateCount} Max1: {pool.MaxSourceCount} Max2: {pool.ActiveCount + pool.FreeCount}"
-        : "SourceManager - Not Initialized";
+    public string GetSourceManagerStatString() =>
+        sourceManager is { } pool
+            ? $"SourceManager - Active: {pool.ActiveCount} Free: {pool.FreeCount} ReleaseCandidate: {pool.ReleaseCandidateCount} Max1: {pool.MaxSourceCount} Max2: {pool.ActiveCount + pool.FreeCount}"
+            : "SourceManager - Not Initialized";
 
     public string GetBufferManagerStatString() =>
         bufferManager is { } pool ? $"BufferManager - Free: {pool.FreeCount}" : "BufferManager - Not Initialized";
@@ -135,5 +159,6 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     void OnOutputChanged() => AudioSession.Instance.TakeOutput(output!.OutputName);
 
-    AUDELBufferManager BufferManager => bufferManager ?? throw new AUDELException("The sound output hasn't been initialised.");
+    AUDELBufferManager BufferManager =>
+        bufferManager ?? throw new AUDELException("The sound output hasn't been initialised.");
 }

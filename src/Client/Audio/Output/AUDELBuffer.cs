@@ -23,16 +23,20 @@ public sealed class AUDELBuffer : IDisposable
     public static short[] Decode(IAudioLoader loader)
     {
         if (loader.LengthInBytes > LongestSound)
-            throw new InvalidDataException($"The sound takes {loader.LengthInBytes >> 20} MB, {LongestSound >> 20} at most. Stream it.");
+            throw new InvalidDataException(
+                $"The sound takes {loader.LengthInBytes >> 20} MB, {LongestSound >> 20} at most. Stream it."
+            );
         var samples = new short[loader.LengthInBytes / sizeof(short)];
         int count = loader.Read(MemoryMarshal.AsBytes(samples.AsSpan())) / sizeof(short);
-        if (count < samples.Length) Array.Resize(ref samples, count);
+        if (count < samples.Length)
+            Array.Resize(ref samples, count);
         return samples;
     }
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         pooler.ReleaseObject(this);
     }

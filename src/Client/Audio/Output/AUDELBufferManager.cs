@@ -9,23 +9,30 @@ public sealed class AUDELBufferManager
     public AUDELBufferManager(int maxBufferCount)
     {
         usableBuffers = new(maxBufferCount);
-        for (int i = 0; i < maxBufferCount; i++) usableBuffers.Enqueue(new(this, new()));
+        for (int i = 0; i < maxBufferCount; i++)
+            usableBuffers.Enqueue(new(this, new()));
     }
 
     public int FreeCount
     {
-        get { lock (gate) return usableBuffers.Count; }
+        get
+        {
+            lock (gate)
+                return usableBuffers.Count;
+        }
     }
 
     /// <summary>The buffer that has been free for the longest time.</summary>
     public AUDELBuffer AllocBuffer()
     {
-        lock (gate) return usableBuffers.TryDequeue(out var buffer) ? buffer : throw new AUDELException("BufferList is full");
+        lock (gate)
+            return usableBuffers.TryDequeue(out var buffer) ? buffer : throw new AUDELException("BufferList is full");
     }
 
     internal void ReleaseObject(AUDELBuffer buffer)
     {
         buffer.Buffer.Clear();
-        lock (gate) usableBuffers.Enqueue(new(this, buffer.Buffer));
+        lock (gate)
+            usableBuffers.Enqueue(new(this, buffer.Buffer));
     }
 }

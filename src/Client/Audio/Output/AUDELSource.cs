@@ -1,11 +1,14 @@
 namespace Velmora;
 
-/// <summary>A voice from the pool, with what the mixer doesn't know: who paused it, and the stream that feeds it.</summary>
+/// <summary>
+/// A voice from the pool, with what the mixer doesn't know: who paused it, and the stream that feeds it.
+/// </summary>
 public sealed class AUDELSource
 {
     readonly TrillSource trillSource;
     AUDELStreamer? streamer;
-    bool globalPaused, paused; // who holds it
+    bool globalPaused;
+    bool paused; // who holds it
 
     internal AUDELSource(TrillSource trillSource) => this.trillSource = trillSource;
 
@@ -60,26 +63,35 @@ public sealed class AUDELSource
         return true;
     }
 
-    /// <summary>Pauses for everybody (global) or for its owner. It goes on when neither wants the pause any more.</summary>
+    /// <summary>
+    /// Pauses for everybody (global) or for its owner. It goes on when neither wants the pause any more.
+    /// </summary>
     public void Pause(bool global)
     {
-        if (State == SourceState.Stopped) return;
-        if (global) globalPaused = true;
-        else paused = true;
+        if (State == SourceState.Stopped)
+            return;
+        if (global)
+            globalPaused = true;
+        else
+            paused = true;
         trillSource.Pause();
     }
 
     public void Resume(bool global)
     {
-        if (global) globalPaused = false;
-        else paused = false;
-        if (Paused && !paused && !globalPaused) trillSource.Play();
+        if (global)
+            globalPaused = false;
+        else
+            paused = false;
+        if (Paused && !paused && !globalPaused)
+            trillSource.Play();
     }
 
     /// <summary>False where the sound doesn't reach.</summary>
     public bool Seek(double seconds)
     {
-        if (streamer != null) return SeekStream(seconds);
+        if (streamer != null)
+            return SeekStream(seconds);
         trillSource.Seek(seconds);
         return true;
     }
@@ -96,15 +108,21 @@ public sealed class AUDELSource
             streamer.Dispose();
         }
         streamer = newStreamer;
-        if (streamer != null) FillStreamingBuffers();
+        if (streamer != null)
+            FillStreamingBuffers();
     }
 
-    /// <summary>Once a frame: brings the next parts of a stream into its queue, and ends what has nothing left to play.</summary>
+    /// <summary>
+    /// Once a frame: brings the next parts of a stream into its queue, and ends what has nothing left to play.
+    /// </summary>
     internal void Update()
     {
-        if (!StillPlaying) return;
-        if (streamer != null) Feed(streamer);
-        if (trillSource.BufferCount == 0 && streamer is not { ReachedEndOfStream: false }) trillSource.Stop();
+        if (!StillPlaying)
+            return;
+        if (streamer != null)
+            Feed(streamer);
+        if (trillSource.BufferCount == 0 && streamer is not { ReachedEndOfStream: false })
+            trillSource.Stop();
     }
 
     /// <summary>As new, for its next owner.</summary>
@@ -127,9 +145,11 @@ public sealed class AUDELSource
 
     bool SeekStream(double seconds)
     {
-        if (!streamer!.Seek(seconds)) return false;
+        if (!streamer!.Seek(seconds))
+            return false;
         bool played = StillPlaying;
-        if (played) trillSource.Stop();
+        if (played)
+            trillSource.Stop();
         trillSource.AttachBuffer(null);
         streamer.ReclaimAll();
         FillStreamingBuffers();
@@ -139,12 +159,14 @@ public sealed class AUDELSource
     void FillStreamingBuffers()
     {
         for (int i = 0; i < streamer!.BufferCount; i++)
-            if (!QueueOne(streamer, waitForData: i == 0)) return;
+            if (!QueueOne(streamer, waitForData: i == 0))
+                return;
     }
 
     void Feed(AUDELStreamer streamer)
     {
-        while (trillSource.UnqueueProcessedBuffer() is { } played) streamer.Requeue(played);
+        while (trillSource.UnqueueProcessedBuffer() is { } played)
+            streamer.Requeue(played);
         while (!streamer.ReachedEndOfStream && QueueOne(streamer, waitForData: false)) { }
     }
 

@@ -4,7 +4,8 @@ namespace Velmora;
 public sealed class AUDELSourceManager : IDisposable
 {
     readonly Queue<AUDELSource> usableSources;
-    readonly List<AUDELSource> activeSources, releaseCandidateList;
+    readonly List<AUDELSource> activeSources;
+    readonly List<AUDELSource> releaseCandidateList;
 
     public AUDELSourceManager(TrillDevice device)
     {
@@ -20,10 +21,14 @@ public sealed class AUDELSourceManager : IDisposable
     public int FreeCount => usableSources.Count;
     public int ReleaseCandidateCount => releaseCandidateList.Count;
 
-    /// <summary>The source that has been free for the longest time; null when all are in use. One that doesn't play by the next update is taken back.</summary>
+    /// <summary>
+    /// The source that has been free for the longest time; null when all are in use. One that doesn't play by the next
+    /// update is taken back.
+    /// </summary>
     public AUDELSource? AllocSource()
     {
-        if (!usableSources.TryDequeue(out var source)) return null;
+        if (!usableSources.TryDequeue(out var source))
+            return null;
         activeSources.Add(source);
         return source;
     }
@@ -33,25 +38,29 @@ public sealed class AUDELSourceManager : IDisposable
         foreach (var source in activeSources)
         {
             source.Update();
-            if (!source.IsInUse) releaseCandidateList.Add(source);
+            if (!source.IsInUse)
+                releaseCandidateList.Add(source);
         }
         ProcessRelease();
     }
 
     public void PauseAll()
     {
-        foreach (var source in activeSources) source.Pause(global: true);
+        foreach (var source in activeSources)
+            source.Pause(global: true);
     }
 
     public void ResumeAll()
     {
-        foreach (var source in activeSources) source.Resume(global: true);
+        foreach (var source in activeSources)
+            source.Resume(global: true);
     }
 
     /// <summary>The next update takes them back.</summary>
     public void StopAll()
     {
-        foreach (var source in activeSources) source.Stop();
+        foreach (var source in activeSources)
+            source.Stop();
     }
 
     public void ReleaseAll()
@@ -63,7 +72,8 @@ public sealed class AUDELSourceManager : IDisposable
     public void Dispose()
     {
         ReleaseAll();
-        if (ActiveCount + FreeCount != MaxSourceCount) throw new AUDELException("Source leak");
+        if (ActiveCount + FreeCount != MaxSourceCount)
+            throw new AUDELException("Source leak");
     }
 
     void ProcessRelease()

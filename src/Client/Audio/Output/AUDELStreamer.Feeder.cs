@@ -11,9 +11,12 @@ partial class AUDELStreamer
     static int threadCount;
 
     readonly object gate = new(); // guards all below
-    readonly Queue<Chunk> free = new(ChunkCount), filled = new(ChunkCount);
+    readonly Queue<Chunk> free = new(ChunkCount);
+    readonly Queue<Chunk> filled = new(ChunkCount);
     readonly Thread thread;
-    bool running = true, decoding, seeking;
+    bool running = true;
+    bool decoding;
+    bool seeking;
     volatile bool failed;
 
     sealed class Chunk
@@ -27,7 +30,11 @@ partial class AUDELStreamer
 
     public int FilledAudioChunkCount
     {
-        get { lock (gate) return filled.Count; }
+        get
+        {
+            lock (gate)
+                return filled.Count;
+        }
     }
 
     /// <summary>All chunks lie ready, so its thread sleeps.</summary>
@@ -35,7 +42,11 @@ partial class AUDELStreamer
 
     bool HoldsEnd
     {
-        get { lock (gate) return filled.Any(static chunk => chunk.WrittenLength < ChunkSize); }
+        get
+        {
+            lock (gate)
+                return filled.Any(static chunk => chunk.WrittenLength < ChunkSize);
+        }
     }
 
     void Feed()
@@ -59,7 +70,8 @@ partial class AUDELStreamer
     {
         lock (gate)
         {
-            while (running && (seeking || free.Count == 0)) Monitor.Wait(gate);
+            while (running && (seeking || free.Count == 0))
+                Monitor.Wait(gate);
             decoding = running;
             return running ? free.Dequeue() : null;
         }
@@ -104,7 +116,8 @@ partial class AUDELStreamer
         lock (gate)
         {
             seeking = true;
-            while (decoding) Monitor.Wait(gate);
+            while (decoding)
+                Monitor.Wait(gate);
         }
     }
 
@@ -120,7 +133,8 @@ partial class AUDELStreamer
     void DropFilled()
     {
         lock (gate)
-            while (filled.TryDequeue(out var chunk)) free.Enqueue(chunk);
+            while (filled.TryDequeue(out var chunk))
+                free.Enqueue(chunk);
     }
 
     void StopThread()

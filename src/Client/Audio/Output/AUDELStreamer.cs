@@ -2,16 +2,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Decodes a sound while it plays: a thread of its own keeps a few chunks ready, the main thread brings them into the source's buffers.</summary>
+/// <summary>
+/// Decodes a sound while it plays: a thread of its own keeps a few chunks ready, the main thread brings them into the
+/// source's buffers.
+/// </summary>
 public sealed partial class AUDELStreamer : IDisposable
 {
-    const int ChunkSize = 65_536, ChunkCount = 6;
+    const int ChunkSize = 65_536;
+    const int ChunkCount = 6;
 
     readonly IAudioLoader audioLoader;
     readonly List<AUDELBuffer> bufferList = new(TrillSource.StreamingBufferCount);
     readonly Queue<TrillBuffer> availableBufferQueue = new(TrillSource.StreamingBufferCount);
-    bool reachedEndOfStream, disposed;
-    double beginOffset, playedSeconds;
+    bool reachedEndOfStream;
+    bool disposed;
+    double beginOffset;
+    double playedSeconds;
 
     /// <summary>Takes the reader over, and its buffers from the pool.</summary>
     public AUDELStreamer(IAudioLoader audioLoader, AUDELBufferManager pool)
@@ -19,7 +25,8 @@ public sealed partial class AUDELStreamer : IDisposable
         this.audioLoader = audioLoader;
         try
         {
-            for (int i = 0; i < TrillSource.StreamingBufferCount; i++) bufferList.Add(pool.AllocBuffer());
+            for (int i = 0; i < TrillSource.StreamingBufferCount; i++)
+                bufferList.Add(pool.AllocBuffer());
         }
         catch
         {
@@ -27,7 +34,8 @@ public sealed partial class AUDELStreamer : IDisposable
             throw;
         }
         ReclaimAll();
-        for (int i = 0; i < ChunkCount; i++) free.Enqueue(new());
+        for (int i = 0; i < ChunkCount; i++)
+            free.Enqueue(new());
         thread = new(Feed) { Name = "Sound stream", IsBackground = true };
         thread.Start();
     }
@@ -41,7 +49,8 @@ public sealed partial class AUDELStreamer : IDisposable
     /// <summary>A buffer with the next part of the sound, null when there is none yet, or none any more.</summary>
     public TrillBuffer? DequeueAndFill(bool waitForData)
     {
-        if (availableBufferQueue.Count == 0 || TakeFilled(waitForData) is not { } chunk) return null;
+        if (availableBufferQueue.Count == 0 || TakeFilled(waitForData) is not { } chunk)
+            return null;
         var buffer = chunk.WrittenLength > 0 ? availableBufferQueue.Dequeue() : null;
         buffer?.LoadAudioData(audioLoader.Format, chunk.SampleBuffer.AsSpan(0, chunk.WrittenLength));
         reachedEndOfStream |= chunk.WrittenLength < ChunkSize;
@@ -60,7 +69,8 @@ public sealed partial class AUDELStreamer : IDisposable
     public void ReclaimAll()
     {
         availableBufferQueue.Clear();
-        foreach (var buffer in bufferList) availableBufferQueue.Enqueue(buffer.Buffer);
+        foreach (var buffer in bufferList)
+            availableBufferQueue.Enqueue(buffer.Buffer);
         playedSeconds = 0;
     }
 
@@ -78,10 +88,14 @@ public sealed partial class AUDELStreamer : IDisposable
         return found;
     }
 
-    /// <summary>Sets whether the sound begins again at its end. True when its end has been decoded already: then what lies ready is wrong.</summary>
+    /// <summary>
+    /// Sets whether the sound begins again at its end. True when its end has been decoded already: then what lies ready
+    /// is wrong.
+    /// </summary>
     public bool SetLooping(bool looping)
     {
-        if (Looping == looping) return false;
+        if (Looping == looping)
+            return false;
         StopDecoding();
         audioLoader.SetLooping(looping);
         bool late = reachedEndOfStream || HoldsEnd;
@@ -100,7 +114,8 @@ public sealed partial class AUDELStreamer : IDisposable
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         StopThread();
         LetGo();
@@ -108,7 +123,8 @@ public sealed partial class AUDELStreamer : IDisposable
 
     void LetGo()
     {
-        foreach (var buffer in bufferList) buffer.Dispose();
+        foreach (var buffer in bufferList)
+            buffer.Dispose();
         bufferList.Clear();
         availableBufferQueue.Clear();
         audioLoader.Close();

@@ -9,28 +9,41 @@ public sealed class AudioSession : Singleton<AudioSession>
     /// <summary>Words by which the names of outputs tell their kind. The first one counts.</summary>
     static readonly (string Word, AUDELAudioPortType Port)[] ports =
     [
-        ("HDMI", HDMI), ("DisplayPort", HDMI), ("AirPlay", AirPlay), ("Hands-Free", BluetoothHFP), ("HFP", BluetoothHFP), ("Bluetooth LE", BluetoothLE), ("Bluetooth", BluetoothA2DP),
-        ("Car ", CarAudio), ("USB", USBAudio), ("Line", LineOut), ("Speaker", BuiltInSpeaker),
+        ("HDMI", HDMI),
+        ("DisplayPort", HDMI),
+        ("AirPlay", AirPlay),
+        ("Hands-Free", BluetoothHFP),
+        ("HFP", BluetoothHFP),
+        ("Bluetooth LE", BluetoothLE),
+        ("Bluetooth", BluetoothA2DP),
+        ("Car ", CarAudio),
+        ("USB", USBAudio),
+        ("Line", LineOut),
+        ("Speaker", BuiltInSpeaker),
     ];
 
     AUDELAudioPortType audioPortType = Unknown;
 
     public AUDELAudioPortType GetCurrentPortType() => audioPortType;
 
-    /// <summary>What such a way usually adds, in milliseconds. Players measure it themselves: nothing is moved by this.</summary>
-    public int GetEstimatedLatency() => audioPortType switch
-    {
-        BluetoothA2DP or BluetoothLE or BluetoothHFP => 150,
-        HDMI or AirPlay => 180,
-        _ => 0,
-    };
+    /// <summary>
+    /// What such a way usually adds, in milliseconds. Players measure it themselves: nothing is moved by this.
+    /// </summary>
+    public int GetEstimatedLatency() =>
+        audioPortType switch
+        {
+            BluetoothA2DP or BluetoothLE or BluetoothHFP => 150,
+            HDMI or AirPlay => 180,
+            _ => 0,
+        };
 
     /// <param name="name">As the system calls the output. One that says nothing stands for headphones.</param>
     public void TakeOutput(string name)
     {
         foreach (var (word, port) in ports)
         {
-            if (!name.Contains(word, StringComparison.OrdinalIgnoreCase)) continue;
+            if (!name.Contains(word, StringComparison.OrdinalIgnoreCase))
+                continue;
             SetCurrentPortType(port);
             return;
         }
@@ -39,7 +52,8 @@ public sealed class AudioSession : Singleton<AudioSession>
 
     public void SetCurrentPortType(AUDELAudioPortType type)
     {
-        if (type == audioPortType) return;
+        if (type == audioPortType)
+            return;
         audioPortType = type;
         OnAudioSessionInterrupted();
         OnAudioSessionResumed();
@@ -56,7 +70,8 @@ public sealed class AudioSession : Singleton<AudioSession>
     public void OnAudioSessionResumed()
     {
         Debug.Log("AudioSession: OnAudioSessionResumed()");
-        if (AUDEL.Instance.ResumeDevice()) return;
+        if (AUDEL.Instance.ResumeDevice())
+            return;
         Debug.Log("AudioSession: ResumeDevice() Fail");
         AUDEL.Instance.Reset();
     }

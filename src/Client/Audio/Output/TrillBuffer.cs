@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Decoded sound that voices of the mixer play. Whoever plays it holds on to the samples of that moment.</summary>
+/// <summary>
+/// Decoded sound that voices of the mixer play. Whoever plays it holds on to the samples of that moment.
+/// </summary>
 public sealed class TrillBuffer
 {
     internal short[] Samples { get; private set; } = [];
@@ -16,7 +18,8 @@ public sealed class TrillBuffer
     public void LoadAudioData(AUDELFormat format, ReadOnlySpan<byte> bytes)
     {
         var samples = MemoryMarshal.Cast<byte, short>(bytes);
-        if (Samples.Length < samples.Length) Samples = new short[samples.Length];
+        if (Samples.Length < samples.Length)
+            Samples = new short[samples.Length];
         samples.CopyTo(Samples);
         (Format, Frames) = (format, samples.Length / format.ChannelCount);
     }

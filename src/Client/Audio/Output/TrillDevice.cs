@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The mixer: adds up all voices for the sound device, on the device's own thread. It allocates nothing there and holds one short lock.</summary>
+/// <summary>
+/// The mixer: adds up all voices for the sound device, on the device's own thread. It allocates nothing there and holds
+/// one short lock.
+/// </summary>
 public sealed class TrillDevice : IDisposable
 {
     /// <summary>Voices that begin or end inside a wave take so many frames for it, so that nothing clicks.</summary>
@@ -11,7 +14,8 @@ public sealed class TrillDevice : IDisposable
 
     readonly ISoundDevice output;
     readonly TrillSource[] sources;
-    readonly float[] sum = new float[PartFrames * ISoundDevice.Channels], voice = new float[PartFrames * ISoundDevice.Channels];
+    readonly float[] sum = new float[PartFrames * ISoundDevice.Channels];
+    readonly float[] voice = new float[PartFrames * ISoundDevice.Channels];
     readonly float[] endings = new float[RampFrames * ISoundDevice.Channels];
     int endingFrames;
     long nextFrame;
@@ -20,7 +24,8 @@ public sealed class TrillDevice : IDisposable
     {
         this.output = output;
         sources = new TrillSource[sourceCount];
-        for (int i = 0; i < sourceCount; i++) sources[i] = new(this);
+        for (int i = 0; i < sourceCount; i++)
+            sources[i] = new(this);
         output.Start(Mix);
     }
 
@@ -33,7 +38,9 @@ public sealed class TrillDevice : IDisposable
     internal double FramesHeard => output.Progress.FramesHeard;
 
     public void Suspend() => output.Suspend();
+
     public void Resume() => output.Resume();
+
     public void Dispose() => output.Stop();
 
     /// <summary>Lets a voice that ends here fade out in what is mixed next.</summary>
@@ -59,15 +66,19 @@ public sealed class TrillDevice : IDisposable
         total.Clear();
         AddEndings(total);
         foreach (var source in sources)
-            if (source.Sounds) source.Mix(firstFrame, voice.AsSpan(0, samples.Length), total);
-        for (int i = 0; i < total.Length; i++) samples[i] = Limit(total[i]);
+            if (source.Sounds)
+                source.Mix(firstFrame, voice.AsSpan(0, samples.Length), total);
+        for (int i = 0; i < total.Length; i++)
+            samples[i] = Limit(total[i]);
     }
 
     void AddEndings(Span<float> total)
     {
-        if (endingFrames == 0) return;
+        if (endingFrames == 0)
+            return;
         int count = Math.Min(total.Length, endingFrames * ISoundDevice.Channels);
-        for (int i = 0; i < count; i++) total[i] += endings[i];
+        for (int i = 0; i < count; i++)
+            total[i] += endings[i];
         endings.AsSpan(count).CopyTo(endings);
         endings.AsSpan(endings.Length - count).Clear();
         endingFrames -= count / ISoundDevice.Channels;
@@ -76,9 +87,11 @@ public sealed class TrillDevice : IDisposable
     /// <summary>Loud moments bend towards the loudest value that there is; all below stays as it is.</summary>
     static short Limit(float sample)
     {
-        const float straight = 0.8f * short.MaxValue, room = short.MaxValue - straight;
+        const float straight = 0.8f * short.MaxValue;
+        const float room = short.MaxValue - straight;
         float loud = MathF.Abs(sample) - straight;
-        if (loud <= 0) return (short)MathF.Round(sample);
+        if (loud <= 0)
+            return (short)MathF.Round(sample);
         return (short)MathF.CopySign(straight + room * loud / (loud + room), sample);
     }
 }

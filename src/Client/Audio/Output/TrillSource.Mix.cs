@@ -7,7 +7,8 @@ partial class TrillSource
     /// <summary>A sound that begins louder than this begins inside a wave.</summary>
     const float Silence = 0.01f * short.MaxValue;
 
-    float left, right; // the gains that the last frame had
+    float left;
+    float right; // the gains that the last frame had
 
     internal bool Sounds => state is SourceState.Waiting or SourceState.Playing;
 
@@ -19,11 +20,13 @@ partial class TrillSource
     {
         if (cursor.Piece < count)
         {
-            if (state == SourceState.Waiting) Begin();
+            if (state == SourceState.Waiting)
+                Begin();
             (blockFrame, blockStart) = (firstFrame, cursor.Played);
             int length = ISoundDevice.Channels * Read(room);
             Add(room[..length], sum, LeftGain, RightGain);
-            if (length == room.Length) return;
+            if (length == room.Length)
+                return;
         }
         state = queued ? SourceState.Waiting : SourceState.Stopped;
     }
@@ -46,7 +49,8 @@ partial class TrillSource
 
     void FadeOut()
     {
-        if (state == SourceState.Playing) device.AddEnding(this);
+        if (state == SourceState.Playing)
+            device.AddEnding(this);
     }
 
     void Add(ReadOnlySpan<float> frames, Span<float> sum, float toLeft, float toRight)
@@ -55,7 +59,8 @@ partial class TrillSource
         if (left != toLeft || right != toRight)
         {
             int ramp = Math.Min(frames.Length, ISoundDevice.Channels * TrillDevice.RampFrames);
-            float leftStep = 2 * (toLeft - left) / ramp, rightStep = 2 * (toRight - right) / ramp;
+            float leftStep = 2 * (toLeft - left) / ramp;
+            float rightStep = 2 * (toRight - right) / ramp;
             for (; at < ramp; at += 2)
             {
                 sum[at] += frames[at] * (left += leftStep);
@@ -70,24 +75,33 @@ partial class TrillSource
         }
     }
 
-    /// <summary>Reads frames at the device's rate, left and right in turn. Answers fewer than there is room for when the sound ends.</summary>
+    /// <summary>
+    /// Reads frames at the device's rate, left and right in turn. Answers fewer than there is room for when the sound
+    /// ends.
+    /// </summary>
     int Read(Span<float> room)
     {
         int done = 0;
         while (done < room.Length && cursor.Piece < count)
         {
             ref readonly var piece = ref pieces[cursor.Piece];
-            done += piece.Format.SampleRate == ISoundDevice.Rate ? Copy(piece, room[done..]) : Resample(piece, room[done..]);
-            if (cursor.Frame >= piece.Frames) NextPiece(piece);
+            done +=
+                piece.Format.SampleRate == ISoundDevice.Rate
+                    ? Copy(piece, room[done..])
+                    : Resample(piece, room[done..]);
+            if (cursor.Frame >= piece.Frames)
+                NextPiece(piece);
         }
         return done / ISoundDevice.Channels;
     }
 
     void NextPiece(in Piece piece)
     {
-        if (piece.Frames > 0) (cursor.LeftBefore, cursor.RightBefore) = Frame(piece, piece.Frames - 1);
+        if (piece.Frames > 0)
+            (cursor.LeftBefore, cursor.RightBefore) = Frame(piece, piece.Frames - 1);
         cursor.Frame -= piece.Frames;
-        if (!looping || piece.Frames == 0) cursor.Piece++;
+        if (!looping || piece.Frames == 0)
+            cursor.Piece++;
     }
 
     int Copy(in Piece piece, Span<float> room)
@@ -96,9 +110,11 @@ partial class TrillSource
         int channels = piece.Format.ChannelCount;
         var samples = piece.Samples.AsSpan(cursor.Frame * channels, frames * channels);
         if (channels == ISoundDevice.Channels)
-            for (int i = 0; i < samples.Length; i++) room[i] = samples[i];
+            for (int i = 0; i < samples.Length; i++)
+                room[i] = samples[i];
         else
-            for (int i = 0; i < samples.Length; i++) room[2 * i] = room[2 * i + 1] = samples[i];
+            for (int i = 0; i < samples.Length; i++)
+                room[2 * i] = room[2 * i + 1] = samples[i];
         cursor.Frame += frames;
         cursor.Played += frames;
         return frames * ISoundDevice.Channels;

@@ -8,22 +8,30 @@ partial class TrillSource
 
     // All in frames of the sound, counted on over loops and buffers.
     long taken;
-    double told, blockStart;
+    double told;
+    double blockStart;
     long? blockFrame;
 
     /// <summary>The next frame to mix: its buffer, its place there, and the frames played so far.</summary>
     struct Cursor
     {
-        public int Piece, Frame;
-        public double Fraction, Played;
-        public float LeftBefore, RightBefore;
+        public int Piece;
+        public int Frame;
+        public double Fraction;
+        public double Played;
+        public float LeftBefore;
+        public float RightBefore;
     }
 
-    int Rate => pieces[Math.Clamp(cursor.Piece, 0, Math.Max(0, count - 1))].Format.SampleRate is > 0 and var rate ? rate : ISoundDevice.Rate;
+    int Rate =>
+        pieces[Math.Clamp(cursor.Piece, 0, Math.Max(0, count - 1))].Format.SampleRate is > 0 and var rate
+            ? rate
+            : ISoundDevice.Rate;
 
     /// <summary>
     /// Where the player's ears are, in seconds from the start of the oldest buffer that it holds; never backwards.
-    /// After a start or a seek that is the new place at once. A buffer may be out of the queue just before its end is heard, then it is below 0.
+    /// After a start or a seek that is the new place at once. A buffer may be out of the queue just before its end is
+    /// heard, then it is below 0.
     /// </summary>
     public double GetOffset()
     {
@@ -32,9 +40,14 @@ partial class TrillSource
         {
             double rate = Rate;
             if (blockFrame is { } first)
-                told = Math.Clamp(blockStart + (heard - first) * rate / ISoundDevice.Rate, told, Math.Max(told, cursor.Played));
+                told = Math.Clamp(
+                    blockStart + (heard - first) * rate / ISoundDevice.Rate,
+                    told,
+                    Math.Max(told, cursor.Played)
+                );
             double frames = told - taken;
-            if (looping && pieces[0].Frames > 0) frames %= pieces[0].Frames;
+            if (looping && pieces[0].Frames > 0)
+                frames %= pieces[0].Frames;
             return frames / rate;
         }
     }
@@ -44,7 +57,12 @@ partial class TrillSource
         int length = pieces[0].Frames;
         frame = frame > 0 ? frame : 0;
         int start = (int)(looping && length > 0 ? frame % length : Math.Min(frame, length));
-        cursor = new() { Frame = start, Played = start, Piece = start == length ? count : 0 };
+        cursor = new()
+        {
+            Frame = start,
+            Played = start,
+            Piece = start == length ? count : 0,
+        };
         (taken, told, blockFrame) = (0, start, null);
     }
 }

@@ -9,7 +9,10 @@ partial class TrillSource
     int Resample(in Piece piece, Span<float> room)
     {
         double step = piece.Format.SampleRate / (double)ISoundDevice.Rate;
-        int frame = cursor.Frame, done = 0, second = piece.Format.ChannelCount - 1, channels = piece.Format.ChannelCount;
+        int frame = cursor.Frame;
+        int done = 0;
+        int second = piece.Format.ChannelCount - 1;
+        int channels = piece.Format.ChannelCount;
         double fraction = cursor.Fraction;
         var samples = piece.Samples.AsSpan(0, piece.Frames * channels);
         for (; done < room.Length && frame < piece.Frames; done += 2)
@@ -23,7 +26,12 @@ partial class TrillSource
             }
             else
             {
-                var (a, b, c, d) = (Near(piece, frame - 1), Near(piece, frame), Near(piece, frame + 1), Near(piece, frame + 2));
+                var (a, b, c, d) = (
+                    Near(piece, frame - 1),
+                    Near(piece, frame),
+                    Near(piece, frame + 1),
+                    Near(piece, frame + 2)
+                );
                 room[done] = Curve(a.Left, b.Left, c.Left, d.Left, x);
                 room[done + 1] = Curve(a.Right, b.Right, c.Right, d.Right, x);
             }
@@ -43,8 +51,10 @@ partial class TrillSource
     /// <summary>A frame of this buffer, or of its neighbours where it lies beyond the edges.</summary>
     (float Left, float Right) Near(in Piece piece, int frame)
     {
-        if (frame < 0) return (cursor.LeftBefore, cursor.RightBefore);
-        if (frame < piece.Frames) return Frame(piece, frame);
+        if (frame < 0)
+            return (cursor.LeftBefore, cursor.RightBefore);
+        if (frame < piece.Frames)
+            return Frame(piece, frame);
         int next = looping ? cursor.Piece : cursor.Piece + 1;
         frame -= piece.Frames;
         return next < count && frame < pieces[next].Frames ? Frame(pieces[next], frame) : default;

@@ -2,8 +2,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a voice is doing. One that waits sounds as soon as it has data and the mixer comes by, also when its stream had run dry.</summary>
-public enum SourceState { None, Waiting, Playing, Paused, Stopped }
+/// <summary>
+/// What a voice is doing. One that waits sounds as soon as it has data and the mixer comes by, also when its stream had
+/// run dry.
+/// </summary>
+public enum SourceState
+{
+    None,
+    Waiting,
+    Playing,
+    Paused,
+    Stopped,
+}
 
 /// <summary>One voice of the mixer. It plays one attached buffer, or a queue of buffers without a gap.</summary>
 public sealed partial class TrillSource
@@ -13,8 +23,10 @@ public sealed partial class TrillSource
     readonly TrillDevice device;
     readonly Piece[] pieces = new Piece[StreamingBufferCount];
     int count;
-    bool queued = true, looping;
-    float gain = 1, pan;
+    bool queued = true;
+    bool looping;
+    float gain = 1;
+    float pan;
     SourceState state;
 
     internal TrillSource(TrillDevice device) => this.device = device;
@@ -25,30 +37,58 @@ public sealed partial class TrillSource
         public static Piece Of(TrillBuffer buffer) => new(buffer, buffer.Samples, buffer.Frames, buffer.Format);
     }
 
-    public SourceState State { get { lock (device.Gate) return state; } }
+    public SourceState State
+    {
+        get
+        {
+            lock (device.Gate)
+                return state;
+        }
+    }
 
     /// <summary>The buffers that it holds.</summary>
-    public int BufferCount { get { lock (device.Gate) return count; } }
+    public int BufferCount
+    {
+        get
+        {
+            lock (device.Gate)
+                return count;
+        }
+    }
 
     public float Gain
     {
         get => gain;
-        set { lock (device.Gate) gain = value; }
+        set
+        {
+            lock (device.Gate)
+                gain = value;
+        }
     }
 
     /// <summary>From -1, left, to 1, right.</summary>
     public float Pan
     {
-        set { lock (device.Gate) pan = Math.Clamp(value, -1, 1); }
+        set
+        {
+            lock (device.Gate)
+                pan = Math.Clamp(value, -1, 1);
+        }
     }
 
     /// <summary>Whether an attached buffer begins again at its end.</summary>
     public bool Looping
     {
-        set { lock (device.Gate) looping = value; }
+        set
+        {
+            lock (device.Gate)
+                looping = value;
+        }
     }
 
-    /// <summary>Plays this buffer from its start, or, with null, lets go of all that it held and takes a queue.</summary>
+    /// <summary>
+    /// Plays this buffer from its start, or, with null, lets go of all that it held and takes a queue.
+    /// </summary>
     public void AttachBuffer(TrillBuffer? buffer)
     {
         lock (device.Gate)
@@ -56,7 +96,8 @@ public sealed partial class TrillSource
             FadeOut();
             Array.Clear(pieces);
             (count, queued, looping) = (0, buffer == null, false);
-            if (buffer != null) pieces[count++] = Piece.Of(buffer);
+            if (buffer != null)
+                pieces[count++] = Piece.Of(buffer);
             MoveTo(0);
         }
     }
@@ -66,7 +107,8 @@ public sealed partial class TrillSource
     {
         lock (device.Gate)
         {
-            if (!queued || count == StreamingBufferCount) return false;
+            if (!queued || count == StreamingBufferCount)
+                return false;
             pieces[count++] = Piece.Of(buffer);
             return true;
         }
@@ -77,7 +119,8 @@ public sealed partial class TrillSource
     {
         lock (device.Gate)
         {
-            if (!queued || cursor.Piece == 0) return null;
+            if (!queued || cursor.Piece == 0)
+                return null;
             var (buffer, _, frames, _) = pieces[0];
             Array.Copy(pieces, 1, pieces, 0, --count);
             pieces[count] = default;
@@ -91,14 +134,16 @@ public sealed partial class TrillSource
     public void Play()
     {
         lock (device.Gate)
-            if (state != SourceState.Playing) state = SourceState.Waiting;
+            if (state != SourceState.Playing)
+                state = SourceState.Waiting;
     }
 
     public void Pause()
     {
         lock (device.Gate)
         {
-            if (state == SourceState.Stopped) return;
+            if (state == SourceState.Stopped)
+                return;
             var here = cursor;
             FadeOut();
             (cursor, state) = (here, SourceState.Paused);
@@ -119,10 +164,12 @@ public sealed partial class TrillSource
     {
         lock (device.Gate)
         {
-            if (queued) return;
+            if (queued)
+                return;
             FadeOut();
             MoveTo(seconds * pieces[0].Format.SampleRate);
-            if (state == SourceState.Playing) state = SourceState.Waiting;
+            if (state == SourceState.Playing)
+                state = SourceState.Waiting;
         }
     }
 
@@ -130,6 +177,7 @@ public sealed partial class TrillSource
     public void Reset()
     {
         AttachBuffer(null);
-        lock (device.Gate) (state, gain, pan) = (SourceState.None, 1, 0);
+        lock (device.Gate)
+            (state, gain, pan) = (SourceState.None, 1, 0);
     }
 }

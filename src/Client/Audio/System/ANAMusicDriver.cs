@@ -7,11 +7,18 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
 {
     const float Milliseconds = 1000;
 
-    public override IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback)
+    public override IEnumerator<object?> LoadAsync(
+        string bundlePath,
+        string audioName,
+        AudioLoadType loadType,
+        Action<MusicHandle> onLoadCompleteCallback,
+        Action onLoadFailCallback
+    )
     {
         int? loaded = null;
         plugin.LoadMusic(bundlePath, music => loaded = music);
-        while (loaded == null) yield return null;
+        while (loaded == null)
+            yield return null;
         int id = loaded.Value;
         if (id < 0)
         {
@@ -28,8 +35,11 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
         onLoadCompleteCallback(new(id));
     }
 
-    public override MusicHandle LoadFromAudioClip(AudioClipHandle handle) => throw new NotSupportedException("Effects and music lie apart.");
+    public override MusicHandle LoadFromAudioClip(AudioClipHandle handle) =>
+        throw new NotSupportedException("Effects and music lie apart.");
+
     public override void Unload(MusicHandle handle) => plugin.ReleaseMusic(handle.Key);
+
     public override bool IsPlaying(MusicHandle handle) => plugin.IsMusicPlaying(handle.Key);
 
     public override void Play(MusicHandle handle, bool looping, float offset)
@@ -42,15 +52,23 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
     /// <summary>One that is paused stays where it is.</summary>
     public override void Stop(MusicHandle handle)
     {
-        if (!IsPlaying(handle)) return;
+        if (!IsPlaying(handle))
+            return;
         plugin.PauseMusic(handle.Key);
         plugin.SeekMusic(handle.Key, 0);
     }
 
     public override void Pause(MusicHandle handle) => plugin.PauseMusic(handle.Key);
+
     public override void Resume(MusicHandle handle) => plugin.PlayMusic(handle.Key);
-    public override void Seek(MusicHandle handle, float seek) => plugin.SeekMusic(handle.Key, (int)(seek * Milliseconds));
+
+    public override void Seek(MusicHandle handle, float seek) =>
+        plugin.SeekMusic(handle.Key, (int)(seek * Milliseconds));
+
     public override void SetVolume(MusicHandle handle, float volume) => plugin.SetMusicVolume(handle.Key, volume);
+
     public override float GetCurrentPosition(MusicHandle handle) => plugin.GetMusicPosition(handle.Key) / Milliseconds;
-    public override float GetNormalizedPosition(MusicHandle handle) => Math.Min(1, plugin.GetMusicPosition(handle.Key) / Math.Max(0.00001f, plugin.GetMusicLength(handle.Key)));
+
+    public override float GetNormalizedPosition(MusicHandle handle) =>
+        Math.Min(1, plugin.GetMusicPosition(handle.Key) / Math.Max(0.00001f, plugin.GetMusicLength(handle.Key)));
 }

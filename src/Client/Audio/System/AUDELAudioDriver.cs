@@ -13,7 +13,9 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
     readonly Dictionary<int, LoadedAUDELAudio> loadedAudioClips = [];
     readonly List<Action<AudioPortType, int>> deviceChangeHandlerList = [];
     readonly List<Action> mediaServicesWereResetHandlerList = [];
-    int clipKeyIssuerIdx = 1, channelKeyIssuerIdx = 1, deviceLatency;
+    int clipKeyIssuerIdx = 1;
+    int channelKeyIssuerIdx = 1;
+    int deviceLatency;
     AudioPortType audioPortType;
 
     readonly record struct LoadedAUDELAudio(AUDELUAudioClip Clip, bool IsPinned);
@@ -31,8 +33,11 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
     }
 
     public void Cleanup() => AUDEL.Instance.Cleanup();
+
     public void Update() => AUDEL.Instance.Update();
+
     public void Pause() => AUDEL.Instance.Pause();
+
     public void Resume() => AUDEL.Instance.Resume();
 
     public void Reset()
@@ -42,22 +47,37 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
         playingChannels.Clear();
     }
 
-    public void RegisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) => deviceChangeHandlerList.Add(handler);
-    public void UnregisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) => deviceChangeHandlerList.Remove(handler);
+    public void RegisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) =>
+        deviceChangeHandlerList.Add(handler);
+
+    public void UnregisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) =>
+        deviceChangeHandlerList.Remove(handler);
+
     public void RegisterMediaServicesWereResetHandler(Action handler) => mediaServicesWereResetHandlerList.Add(handler);
-    public void UnregisterMediaServicesWereResetHandler(Action handler) => mediaServicesWereResetHandlerList.Remove(handler);
+
+    public void UnregisterMediaServicesWereResetHandler(Action handler) =>
+        mediaServicesWereResetHandlerList.Remove(handler);
+
     public AudioPortType GetAudioPortType() => audioPortType;
+
     public int GetDeviceLatency() => deviceLatency;
 
     public AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned)
     {
         var clip = Clip(fileName, loadType);
-        if (clip.PrepareLoad()) return Keep(clip, isPinned);
+        if (clip.PrepareLoad())
+            return Keep(clip, isPinned);
         Debug.LogError($"AUDELAudioDriver.LoadAudio(): failed! - filename : {fileName}");
         return AudioClipHandle.Invalid;
     }
 
-    public IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback)
+    public IEnumerator<object?> LoadExternalAudioAsync(
+        string bundlePath,
+        string audioName,
+        AudioLoadType loadType,
+        Action<AudioClipHandle> onLoadCallback,
+        Action onLoadFailCallback
+    )
     {
         var clip = Clip(bundlePath, loadType);
         bool loaded = false;
@@ -73,7 +93,8 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
 
     public bool UnloadAudio(AudioClipHandle handle)
     {
-        if (!loadedAudioClips.TryGetValue(handle.Key, out var audio) || audio.IsPinned) return false;
+        if (!loadedAudioClips.TryGetValue(handle.Key, out var audio) || audio.IsPinned)
+            return false;
         loadedAudioClips.Remove(handle.Key);
         audio.Clip.Dispose();
         return true;
@@ -87,18 +108,24 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
 
     internal void UnloadClips()
     {
-        foreach (var audio in loadedAudioClips.Values) audio.Clip.Dispose();
+        foreach (var audio in loadedAudioClips.Values)
+            audio.Clip.Dispose();
         loadedAudioClips.Clear();
     }
 
     /// <summary>In seconds.</summary>
-    internal double LengthOf(AudioClipHandle handle) => loadedAudioClips.TryGetValue(handle.Key, out var audio) ? audio.Clip.LengthInSeconds : 0;
+    internal double LengthOf(AudioClipHandle handle) =>
+        loadedAudioClips.TryGetValue(handle.Key, out var audio) ? audio.Clip.LengthInSeconds : 0;
 
     public bool IsClipLoaded(AudioClipHandle handle) => loadedAudioClips.ContainsKey(handle.Key);
 
-    /// <summary>What is meant for the built-in assets by its path alone; addresses and the player's own files stay as they are.</summary>
+    /// <summary>
+    /// What is meant for the built-in assets by its path alone; addresses and the player's own files stay as they are.
+    /// </summary>
     internal static string MakePathType(string bundlePath) =>
-        bundlePath.Contains("://") || bundlePath.StartsWith(ContentFolders.Player, StringComparison.Ordinal) || bundlePath.StartsWith(ContentFolders.BuiltIn, StringComparison.Ordinal)
+        bundlePath.Contains("://")
+        || bundlePath.StartsWith(ContentFolders.Player, StringComparison.Ordinal)
+        || bundlePath.StartsWith(ContentFolders.BuiltIn, StringComparison.Ordinal)
             ? bundlePath
             : $"{ContentFolders.BuiltIn}/{bundlePath}";
 
@@ -119,11 +146,13 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
             AUDELAudioPortType.HDMI or AUDELAudioPortType.AirPlay => AudioPortType.Streaming,
             _ => AudioPortType.Default,
         };
-        foreach (var handler in deviceChangeHandlerList.ToArray()) handler(audioPortType, deviceLatency);
+        foreach (var handler in deviceChangeHandlerList.ToArray())
+            handler(audioPortType, deviceLatency);
     }
 
     void OnMediaServicesWereReset()
     {
-        foreach (var handler in mediaServicesWereResetHandlerList.ToArray()) handler();
+        foreach (var handler in mediaServicesWereResetHandlerList.ToArray())
+            handler();
     }
 }

@@ -15,7 +15,13 @@ public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
         public float Volume = 1;
     }
 
-    public IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback)
+    public IEnumerator<object?> LoadAsync(
+        string bundlePath,
+        string audioName,
+        AudioLoadType loadType,
+        Action<MusicHandle> onLoadCompleteCallback,
+        Action onLoadFailCallback
+    )
     {
         int key = nextKeyIssuer++;
         loadedMusics[key] = new();
@@ -47,12 +53,14 @@ public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
 
     public void Unload(MusicHandle handle)
     {
-        if (!loadedMusics.Remove(handle.Key, out var music)) return;
+        if (!loadedMusics.Remove(handle.Key, out var music))
+            return;
         audioDriver.StopChannel(music.ChannelHandle);
         audioDriver.UnloadAudio(music.ClipHandle);
     }
 
     public bool IsPlaying(MusicHandle handle) => audioDriver.IsPlaying(ChannelOf(handle));
+
     public bool IsPaused(MusicHandle handle) => audioDriver.IsPaused(ChannelOf(handle));
 
     public void Play(MusicHandle handle, bool looping, float offset)
@@ -68,25 +76,32 @@ public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
 
     public void Stop(MusicHandle handle)
     {
-        if (!loadedMusics.TryGetValue(handle.Key, out var music)) return;
+        if (!loadedMusics.TryGetValue(handle.Key, out var music))
+            return;
         audioDriver.StopChannel(music.ChannelHandle);
         music.ChannelHandle = AudioChannelHandle.Invalid;
     }
 
     public void Pause(MusicHandle handle) => audioDriver.PauseChannel(ChannelOf(handle));
+
     public void Resume(MusicHandle handle) => audioDriver.ResumeChannel(ChannelOf(handle));
+
     public void Seek(MusicHandle handle, float seek) => audioDriver.SeekChannel(ChannelOf(handle), seek);
 
     /// <summary>Also while it is silent: then it counts from the next play on.</summary>
     public void SetVolume(MusicHandle handle, float volume)
     {
-        if (!loadedMusics.TryGetValue(handle.Key, out var music)) return;
+        if (!loadedMusics.TryGetValue(handle.Key, out var music))
+            return;
         music.Volume = volume;
         audioDriver.SetVolume(music.ChannelHandle, volume);
     }
 
     public float GetCurrentPosition(MusicHandle handle) => audioDriver.GetChannelPlayingPosition(ChannelOf(handle));
-    public float GetNormalizedPosition(MusicHandle handle) => audioDriver.GetChannelNormalizedPosition(ChannelOf(handle));
 
-    AudioChannelHandle ChannelOf(MusicHandle handle) => loadedMusics.GetValueOrDefault(handle.Key)?.ChannelHandle ?? AudioChannelHandle.Invalid;
+    public float GetNormalizedPosition(MusicHandle handle) =>
+        audioDriver.GetChannelNormalizedPosition(ChannelOf(handle));
+
+    AudioChannelHandle ChannelOf(MusicHandle handle) =>
+        loadedMusics.GetValueOrDefault(handle.Key)?.ChannelHandle ?? AudioChannelHandle.Invalid;
 }

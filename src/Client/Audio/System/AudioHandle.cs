@@ -8,6 +8,7 @@ public abstract class AudioHandle(int key)
     public int Key { get; } = key;
 
     public override bool Equals(object? other) => other is AudioHandle handle && handle.Key == Key;
+
     public override int GetHashCode() => Key;
 }
 

@@ -10,28 +10,35 @@ partial class AudioManager
     /// <summary>Only before <see cref="Initialize"/>.</summary>
     public void SetMusicChannelCount(int count)
     {
-        if (!initialized) musicChannels = [.. Enumerable.Range(0, count).Select(static _ => new MusicChannel())];
+        if (!initialized)
+            musicChannels = [.. Enumerable.Range(0, count).Select(static _ => new MusicChannel())];
     }
 
     /// <summary>Only before <see cref="Initialize"/>.</summary>
     public void SetMusicChannelDriver(int channel, AudioDriverType driverType)
     {
-        if (!initialized && FindChannel(channel) is { } target) target.DriverType = driverType;
+        if (!initialized && FindChannel(channel) is { } target)
+            target.DriverType = driverType;
     }
 
     public void SetChannelMixingGroup(int channel, int mixGroup)
     {
-        if (mixGroup is < 0 or >= MixingGroupCount || FindChannel(channel) is not { } target) return;
+        if (mixGroup is < 0 or >= MixingGroupCount || FindChannel(channel) is not { } target)
+            return;
         target.MixGroup = mixGroup;
         UpdateChannelVolume(target);
     }
 
-    /// <summary>Counts for all channels of the group that play now, and for the others from their next play on.</summary>
+    /// <summary>
+    /// Counts for all channels of the group that play now, and for the others from their next play on.
+    /// </summary>
     public void SetMixingGroupVolume(int mixGroup, float volume)
     {
-        if (mixGroup is < 0 or >= MixingGroupCount) return;
+        if (mixGroup is < 0 or >= MixingGroupCount)
+            return;
         mixingGroupVolumes[mixGroup] = volume;
-        foreach (var channel in musicChannels) UpdateChannelVolume(channel);
+        foreach (var channel in musicChannels)
+            UpdateChannelVolume(channel);
     }
 
     internal float GetMixingGroupVolume(int mixGroup) => mixingGroupVolumes[mixGroup];
@@ -39,7 +46,8 @@ partial class AudioManager
     /// <summary>Counts at once, without the group's volume until the next play.</summary>
     public void SetMusicVolume(int channel, float volume)
     {
-        if (FindChannel(channel) is not { } target) return;
+        if (FindChannel(channel) is not { } target)
+            return;
         target.ChannelVolume = volume;
         MusicDriver(target).SetVolume(target.MusicHandle, volume);
     }
@@ -48,6 +56,7 @@ partial class AudioManager
 
     void UpdateChannelVolume(MusicChannel channel)
     {
-        if (MusicDriver(channel).IsPlaying(channel.MusicHandle)) MusicDriver(channel).SetVolume(channel.MusicHandle, VolumeOf(channel));
+        if (MusicDriver(channel).IsPlaying(channel.MusicHandle))
+            MusicDriver(channel).SetVolume(channel.MusicHandle, VolumeOf(channel));
     }
 }

@@ -16,10 +16,17 @@ partial class AudioManager
     }
 
     /// <summary>
-    /// Loads a file into the channel, whose last music ends at once. One of the two callbacks comes, once, with the channel:
-    /// before this returns when the channel is busy, or when the music can be played at once.
+    /// Loads a file into the channel, whose last music ends at once. One of the two callbacks comes, once, with the
+    /// channel: before this returns when the channel is busy, or when the music can be played at once.
     /// </summary>
-    public void LoadMusicAsync(int channel, string bundlePath, string audioName, AudioLoadType loadType, Action<int>? onLoadCallback, Action<int>? onLoadFailCallback)
+    public void LoadMusicAsync(
+        int channel,
+        string bundlePath,
+        string audioName,
+        AudioLoadType loadType,
+        Action<int>? onLoadCallback,
+        Action<int>? onLoadFailCallback
+    )
     {
         if (FindChannel(channel) is not { IsAsyncLoading: false } target)
         {
@@ -33,11 +40,23 @@ partial class AudioManager
 
         MusicHandle? loaded = null;
         bool answered = false;
-        var load = driver.LoadAsync(bundlePath, audioName, loadType, handle => { loaded = handle; Answer(); }, Answer);
+        var load = driver.LoadAsync(
+            bundlePath,
+            audioName,
+            loadType,
+            handle =>
+            {
+                loaded = handle;
+                Answer();
+            },
+            Answer
+        );
         target.IsAsyncLoading = true;
-        if (RoutineTaskManager.AddTask(Steps()) == null) Answer();
+        if (RoutineTaskManager.AddTask(Steps()) == null)
+            Answer();
 
-        // However the load ends, also by an error or a restart of the game, the channel is free again and its caller hears of it.
+        // However the load ends, also by an error or a restart of the game, the channel is free again and its caller
+        // hears of it.
         IEnumerator<object?> Steps()
         {
             try
@@ -52,9 +71,11 @@ partial class AudioManager
 
         void Answer()
         {
-            if (answered) return;
+            if (answered)
+                return;
             (answered, target.IsAsyncLoading) = (true, false);
-            if (loaded != null) target.MusicHandle = loaded;
+            if (loaded != null)
+                target.MusicHandle = loaded;
             (loaded != null ? onLoadCallback : onLoadFailCallback)?.Invoke(channel);
         }
     }
@@ -62,10 +83,14 @@ partial class AudioManager
     /// <summary>Makes an effect the channel's music. It stays an effect, too.</summary>
     public bool LoadMusic(int channel, int clipKey)
     {
-        if (FindChannel(channel) is not { } target) return Refuse("#1");
-        if (target.IsAsyncLoading) return Refuse("#4");
-        if (!loadedAudioClips.TryGetValue(clipKey, out var clip)) return Refuse("#2");
-        if (clip.DriverType != target.DriverType) return Refuse("#3; Audio Driver mismatch");
+        if (FindChannel(channel) is not { } target)
+            return Refuse("#1");
+        if (target.IsAsyncLoading)
+            return Refuse("#4");
+        if (!loadedAudioClips.TryGetValue(clipKey, out var clip))
+            return Refuse("#2");
+        if (clip.DriverType != target.DriverType)
+            return Refuse("#3; Audio Driver mismatch");
 
         MusicDriver(target).Unload(target.MusicHandle);
         target.MusicHandle = MusicDriver(target).LoadFromAudioClip(clip.Handle);
@@ -86,7 +111,8 @@ partial class AudioManager
             Debug.LogError($"AudioManager: Error PM#1 (key {channel})");
             return;
         }
-        if (target.IsAsyncLoading) return;
+        if (target.IsAsyncLoading)
+            return;
         var driver = MusicDriver(target);
         driver.Stop(target.MusicHandle);
         driver.SetVolume(target.MusicHandle, VolumeOf(target));
@@ -94,31 +120,46 @@ partial class AudioManager
     }
 
     public void PauseMusic(int channel) => With(channel, static (driver, music) => driver.Pause(music));
+
     public void ResumeMusic(int channel) => With(channel, static (driver, music) => driver.Resume(music));
+
     public void StopMusic(int channel) => With(channel, static (driver, music) => driver.Stop(music));
+
     public void UnloadMusic(int channel) => With(channel, static (driver, music) => driver.Unload(music));
 
     public void SeekMusic(int channel, float offset)
     {
-        if (FindChannel(channel) is { } target) MusicDriver(target).Seek(target.MusicHandle, offset);
+        if (FindChannel(channel) is { } target)
+            MusicDriver(target).Seek(target.MusicHandle, offset);
     }
 
-    public bool IsMusicPlaying(int channel) => FindChannel(channel) is { } target && MusicDriver(target).IsPlaying(target.MusicHandle);
-    public bool IsPaused(int channel) => FindChannel(channel) is { } target && MusicDriver(target).IsPaused(target.MusicHandle);
+    public bool IsMusicPlaying(int channel) =>
+        FindChannel(channel) is { } target && MusicDriver(target).IsPlaying(target.MusicHandle);
+
+    public bool IsPaused(int channel) =>
+        FindChannel(channel) is { } target && MusicDriver(target).IsPaused(target.MusicHandle);
 
     /// <summary>What the player hears now, in seconds from the start.</summary>
-    public float GetCurrentMusicPosition(int channel) => FindChannel(channel) is { } target ? MusicDriver(target).GetCurrentPosition(target.MusicHandle) : 0;
-    public float GetNormalizedMusicPosition(int channel) => FindChannel(channel) is { } target ? MusicDriver(target).GetNormalizedPosition(target.MusicHandle) : 0;
+    public float GetCurrentMusicPosition(int channel) =>
+        FindChannel(channel) is { } target ? MusicDriver(target).GetCurrentPosition(target.MusicHandle) : 0;
+
+    public float GetNormalizedMusicPosition(int channel) =>
+        FindChannel(channel) is { } target ? MusicDriver(target).GetNormalizedPosition(target.MusicHandle) : 0;
 
     public string GetChannelStatus(int channel) =>
-        FindChannel(channel) == null ? "NONE" : IsMusicPlaying(channel) ? "PLAYING" : IsPaused(channel) ? "PAUSED" : "STOPPED";
+        FindChannel(channel) == null ? "NONE"
+        : IsMusicPlaying(channel) ? "PLAYING"
+        : IsPaused(channel) ? "PAUSED"
+        : "STOPPED";
 
-    MusicChannel? FindChannel(int channel) => channel >= 0 && channel < musicChannels.Length ? musicChannels[channel] : null;
+    MusicChannel? FindChannel(int channel) =>
+        channel >= 0 && channel < musicChannels.Length ? musicChannels[channel] : null;
 
     IMusicDriver MusicDriver(MusicChannel channel) => audioPlayers[(int)channel.DriverType].MusicDriver;
 
     void With(int channel, Action<IMusicDriver, MusicHandle> action)
     {
-        if (FindChannel(channel) is { } target) action(MusicDriver(target), target.MusicHandle);
+        if (FindChannel(channel) is { } target)
+            action(MusicDriver(target), target.MusicHandle);
     }
 }

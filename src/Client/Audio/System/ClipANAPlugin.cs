@@ -22,12 +22,15 @@ public sealed class ClipANAPlugin : IANAPlugin
 
     public void ReleasePool()
     {
-        foreach (var stream in streams) sounds.StopChannel(stream);
+        foreach (var stream in streams)
+            sounds.StopChannel(stream);
         streams.Clear();
     }
 
     public int Load(string path) => sounds.LoadInternalAudio(path, AudioLoadType.Normal, isPinned: false).Key;
+
     public void LoadAsync(string path, Action<int> loaded) => Load(path, AudioLoadType.Normal, loaded);
+
     public void Unload(int file) => sounds.UnloadAudio(new(file));
 
     public int Play(int file, float volume, bool loop)
@@ -42,30 +45,40 @@ public sealed class ClipANAPlugin : IANAPlugin
 
     public void PauseAll()
     {
-        foreach (var stream in streams) sounds.PauseChannel(stream);
+        foreach (var stream in streams)
+            sounds.PauseChannel(stream);
     }
 
     public void ResumeAll()
     {
-        foreach (var stream in streams) sounds.ResumeChannel(stream);
+        foreach (var stream in streams)
+            sounds.ResumeChannel(stream);
     }
 
-    public void LoadMusic(string path, Action<int> loaded) => Load(path, AudioLoadType.Streaming, file =>
-    {
-        if (file >= 0) musics[file] = new(new(file));
-        loaded(file);
-    });
+    public void LoadMusic(string path, Action<int> loaded) =>
+        Load(
+            path,
+            AudioLoadType.Streaming,
+            file =>
+            {
+                if (file >= 0)
+                    musics[file] = new(new(file));
+                loaded(file);
+            }
+        );
 
     public void ReleaseMusic(int music)
     {
-        if (!musics.Remove(music, out var released)) return;
+        if (!musics.Remove(music, out var released))
+            return;
         sounds.StopChannel(released.Voice);
         sounds.UnloadAudio(released.Clip);
     }
 
     public void PlayMusic(int music)
     {
-        if (!musics.TryGetValue(music, out var played)) return;
+        if (!musics.TryGetValue(music, out var played))
+            return;
         float position = sounds.GetChannelPlayingPosition(played.Voice);
         if (!sounds.PlayOnChannel(played.Voice, played.Clip, played.Volume, position, played.Looping))
             played.Voice = sounds.PlayMusic(played.Clip, played.Volume, position, played.Looping);
@@ -80,13 +93,26 @@ public sealed class ClipANAPlugin : IANAPlugin
     }
 
     public bool IsMusicPlaying(int music) => sounds.IsPlaying(VoiceOf(music));
+
     public void PauseMusic(int music) => sounds.PauseChannel(VoiceOf(music));
+
     public void SeekMusic(int music, int milliseconds) => sounds.SeekChannel(VoiceOf(music), milliseconds / 1000f);
+
     public int GetMusicPosition(int music) => (int)MathF.Round(sounds.GetChannelPlayingPosition(VoiceOf(music)) * 1000);
-    public int GetMusicLength(int music) => musics.TryGetValue(music, out var found) ? (int)(sounds.LengthOf(found.Clip) * 1000) : 0;
+
+    public int GetMusicLength(int music) =>
+        musics.TryGetValue(music, out var found) ? (int)(sounds.LengthOf(found.Clip) * 1000) : 0;
 
     void Load(string path, AudioLoadType loadType, Action<int> loaded) =>
-        RoutineTaskManager.AddTask(sounds.LoadExternalAudioAsync(path, "", loadType, clip => loaded(clip.Key), () => loaded(AudioClipHandle.Invalid.Key)));
+        RoutineTaskManager.AddTask(
+            sounds.LoadExternalAudioAsync(
+                path,
+                "",
+                loadType,
+                clip => loaded(clip.Key),
+                () => loaded(AudioClipHandle.Invalid.Key)
+            )
+        );
 
     AudioChannelHandle VoiceOf(int music) => musics.GetValueOrDefault(music)?.Voice ?? AudioChannelHandle.Invalid;
 }

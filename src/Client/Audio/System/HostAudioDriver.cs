@@ -2,18 +2,25 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Plays effects on eight voices in turn, so that the oldest gives way. A music keeps its voice until it stops.</summary>
+/// <summary>
+/// Plays effects on eight voices in turn, so that the oldest gives way. A music keeps its voice until it stops.
+/// </summary>
 public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
 {
     const int MaxChannelCount = 8;
 
     readonly AUDELAudioDriver output = new();
-    readonly VirtualChannel[] audioSources = [.. Enumerable.Range(0, MaxChannelCount).Select(static _ => new VirtualChannel())];
-    int nextChannelIdx, channelKeyIssuerIdx = 1;
+    readonly VirtualChannel[] audioSources =
+    [
+        .. Enumerable.Range(0, MaxChannelCount).Select(static _ => new VirtualChannel()),
+    ];
+    int nextChannelIdx;
+    int channelKeyIssuerIdx = 1;
 
     sealed class VirtualChannel
     {
-        public bool Locked, Loops;
+        public bool Locked;
+        public bool Loops;
         public int ActiveChannelKey;
         public AudioClipHandle Clip = AudioClipHandle.Invalid;
         public AudioChannelHandle Voice = AudioChannelHandle.Invalid;
@@ -21,22 +28,36 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
 
     public override IMusicDriver CreateMusicDriver() => new AUDELMusicDriver(this);
 
-    public override AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) => output.LoadInternalAudio(fileName, loadType, isPinned);
+    public override AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) =>
+        output.LoadInternalAudio(fileName, loadType, isPinned);
+
     public override bool UnloadAudio(AudioClipHandle handle) => output.UnloadAudio(handle);
+
     public override bool IsClipLoaded(AudioClipHandle handle) => output.IsClipLoaded(handle);
-    public override IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback) =>
-        output.LoadExternalAudioAsync(bundlePath, audioName, loadType, onLoadCallback, onLoadFailCallback);
+
+    public override IEnumerator<object?> LoadExternalAudioAsync(
+        string bundlePath,
+        string audioName,
+        AudioLoadType loadType,
+        Action<AudioClipHandle> onLoadCallback,
+        Action onLoadFailCallback
+    ) => output.LoadExternalAudioAsync(bundlePath, audioName, loadType, onLoadCallback, onLoadFailCallback);
 
     public override void UnloadAll()
     {
-        foreach (var source in audioSources) Free(source);
+        foreach (var source in audioSources)
+            Free(source);
         output.UnloadClips();
     }
 
     /// <summary>A clip loops once at a time.</summary>
     public override AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop)
     {
-        if (!IsClipLoaded(handle) || audioSources.Any(source => source.Loops && source.Clip.Equals(handle) && output.IsPlaying(source.Voice))) return AudioChannelHandle.Invalid;
+        if (
+            !IsClipLoaded(handle)
+            || audioSources.Any(source => source.Loops && source.Clip.Equals(handle) && output.IsPlaying(source.Voice))
+        )
+            return AudioChannelHandle.Invalid;
         var source = NextSource();
         Free(source);
         source.ActiveChannelKey = channelKeyIssuerIdx++;
@@ -53,31 +74,44 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
 
     public bool PlayOnChannel(AudioChannelHandle channel, AudioClipHandle handle, float volume, float seek, bool loop)
     {
-        if (!IsClipLoaded(handle) || Find(channel) is not { } source) return false;
+        if (!IsClipLoaded(handle) || Find(channel) is not { } source)
+            return false;
         Start(source, handle, volume, seek, loop);
         return true;
     }
 
     public override void StopChannel(AudioChannelHandle handle)
     {
-        if (Find(handle) is { } source) Free(source);
+        if (Find(handle) is { } source)
+            Free(source);
     }
 
     /// <summary>A music's voice stays its own.</summary>
     public override void StopPlayingClip(AudioClipHandle handle)
     {
         foreach (var source in audioSources)
-            if (source.Clip.Equals(handle)) output.StopChannel(source.Voice);
+            if (source.Clip.Equals(handle))
+                output.StopChannel(source.Voice);
     }
 
     public override void PauseChannel(AudioChannelHandle handle) => output.PauseChannel(VoiceOf(handle));
+
     public override void ResumeChannel(AudioChannelHandle handle) => output.ResumeChannel(VoiceOf(handle));
-    public override void SetVolume(AudioChannelHandle handle, float volume) => output.SetVolume(VoiceOf(handle), volume);
+
+    public override void SetVolume(AudioChannelHandle handle, float volume) =>
+        output.SetVolume(VoiceOf(handle), volume);
+
     public bool IsPlaying(AudioChannelHandle handle) => output.IsPlaying(VoiceOf(handle));
+
     public bool IsPaused(AudioChannelHandle handle) => output.IsPaused(VoiceOf(handle));
+
     public void SeekChannel(AudioChannelHandle handle, float offset) => output.SeekChannel(VoiceOf(handle), offset);
-    public float GetChannelPlayingPosition(AudioChannelHandle handle) => output.GetChannelPlayingPosition(VoiceOf(handle));
-    public float GetChannelNormalizedPosition(AudioChannelHandle handle) => output.GetChannelNormalizedPosition(VoiceOf(handle));
+
+    public float GetChannelPlayingPosition(AudioChannelHandle handle) =>
+        output.GetChannelPlayingPosition(VoiceOf(handle));
+
+    public float GetChannelNormalizedPosition(AudioChannelHandle handle) =>
+        output.GetChannelNormalizedPosition(VoiceOf(handle));
 
     /// <summary>The next that no music keeps. Where all are kept, a music gives way.</summary>
     VirtualChannel NextSource()
@@ -86,7 +120,8 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
         while (audioSources[index].Locked)
         {
             index = (index + 1) % MaxChannelCount;
-            if (index != nextChannelIdx) continue;
+            if (index != nextChannelIdx)
+                continue;
             Debug.Log("Failed to acquire channel");
             break;
         }
@@ -97,15 +132,23 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
     void Start(VirtualChannel source, AudioClipHandle clip, float volume, float seek, bool loop)
     {
         (source.Clip, source.Loops) = (clip, loop);
-        if (!output.PlayOnChannel(source.Voice, clip, volume, seek, loop)) source.Voice = output.Play(clip, volume, pan: 0, seek, loop);
+        if (!output.PlayOnChannel(source.Voice, clip, volume, seek, loop))
+            source.Voice = output.Play(clip, volume, pan: 0, seek, loop);
     }
 
     void Free(VirtualChannel source)
     {
         output.StopChannel(source.Voice);
-        (source.Locked, source.ActiveChannelKey, source.Clip, source.Voice) = (false, 0, AudioClipHandle.Invalid, AudioChannelHandle.Invalid);
+        (source.Locked, source.ActiveChannelKey, source.Clip, source.Voice) = (
+            false,
+            0,
+            AudioClipHandle.Invalid,
+            AudioChannelHandle.Invalid
+        );
     }
 
-    VirtualChannel? Find(AudioChannelHandle handle) => audioSources.FirstOrDefault(source => source.ActiveChannelKey == handle.Key);
+    VirtualChannel? Find(AudioChannelHandle handle) =>
+        audioSources.FirstOrDefault(source => source.ActiveChannelKey == handle.Key);
+
     AudioChannelHandle VoiceOf(AudioChannelHandle handle) => Find(handle)?.Voice ?? AudioChannelHandle.Invalid;
 }

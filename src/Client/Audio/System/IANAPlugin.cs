@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>A phone's own quick sound: a pool of short sounds, and players for music. Numbers below 0 mean failure.</summary>
+/// <summary>
+/// A phone's own quick sound: a pool of short sounds, and players for music. Numbers below 0 mean failure.
+/// </summary>
 public interface IANAPlugin
 {
     void MakePool(int streams);

@@ -31,7 +31,13 @@ public interface IAudioDriver
     AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned);
 
     /// <summary>A routine that loads over several frames and calls one of the two, once.</summary>
-    IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback);
+    IEnumerator<object?> LoadExternalAudioAsync(
+        string bundlePath,
+        string audioName,
+        AudioLoadType loadType,
+        Action<AudioClipHandle> onLoadCallback,
+        Action onLoadFailCallback
+    );
 
     /// <summary>False when the clip is pinned or not held.</summary>
     bool UnloadAudio(AudioClipHandle handle);

@@ -3,8 +3,16 @@ namespace Velmora;
 /// <summary>Plays long sounds, one voice for each.</summary>
 public interface IMusicDriver
 {
-    /// <summary>A routine that loads a file and calls one of the two, once; neither when the music is unloaded meanwhile.</summary>
-    IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback);
+    /// <summary>
+    /// A routine that loads a file and calls one of the two, once; neither when the music is unloaded meanwhile.
+    /// </summary>
+    IEnumerator<object?> LoadAsync(
+        string bundlePath,
+        string audioName,
+        AudioLoadType loadType,
+        Action<MusicHandle> onLoadCompleteCallback,
+        Action onLoadFailCallback
+    );
 
     /// <summary>Makes a clip of the effect driver playable as music.</summary>
     MusicHandle LoadFromAudioClip(AudioClipHandle handle);

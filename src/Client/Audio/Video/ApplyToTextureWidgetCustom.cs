@@ -21,10 +21,14 @@ public sealed class ApplyToTextureWidgetCustom : Component
     /// <summary>Before the first picture the widget keeps its own; black of an earlier film isn't one.</summary>
     public void Apply()
     {
-        if (Target is not { Alive: true }) return;
-        if (Player is { Alive: true, HasPicture: true } film) Apply(film.Picture);
-        else if (applied != null || DefaultTexture != black) Apply(DefaultTexture);
-        else if (Target.Picture == black) Target.Picture = null;
+        if (Target is not { Alive: true })
+            return;
+        if (Player is { Alive: true, HasPicture: true } film)
+            Apply(film.Picture);
+        else if (applied != null || DefaultTexture != black)
+            Apply(DefaultTexture);
+        else if (Target.Picture == black)
+            Target.Picture = null;
     }
 
     protected override void LateFrame() => Apply();
@@ -37,9 +41,11 @@ public sealed class ApplyToTextureWidgetCustom : Component
 
     void Apply(Picture? picture)
     {
-        if (picture == applied && Target!.Picture == picture) return;
+        if (picture == applied && Target!.Picture == picture)
+            return;
         Target!.Picture = null; // it takes the size of the picture that it has now
         Target.Picture = applied = picture;
-        if (MakePixelPerfect) Target.TakeNativeSize();
+        if (MakePixelPerfect)
+            Target.TakeNativeSize();
     }
 }

@@ -2,28 +2,44 @@ using Orrik.Host;
 
 namespace Velmora;
 
-public enum MoviePlayState { STOPPED = 101, PLAYING, PAUSED, END }
+public enum MoviePlayState
+{
+    STOPPED = 101,
+    PLAYING,
+    PAUSED,
+    END,
+}
 
 public delegate void OnMovieStateCallback(IMovieController movie, MoviePlayState state);
 
-/// <summary>Shows films over the whole window, or only hands their picture out. They go on while the program has no focus.</summary>
+/// <summary>
+/// Shows films over the whole window, or only hands their picture out. They go on while the program has no focus.
+/// </summary>
 /// <param name="seekOffset">The second at which the film begins.</param>
 /// <param name="stateCallback">Told when it plays, and when it is over.</param>
 /// <param name="clip">The film itself, whatever the path says.</param>
-public sealed class HostMovieController(double seekOffset = 0, OnMovieStateCallback? stateCallback = null, Film? clip = null) : MovieController
+public sealed class HostMovieController(
+    double seekOffset = 0,
+    OnMovieStateCallback? stateCallback = null,
+    Film? clip = null
+) : MovieController
 {
     public override MovieDriverType DriverType => MovieDriverType.HOST;
 
     protected override bool OpensAtOnce => clip != null || base.OpensAtOnce;
     protected override double StartsAt => seekOffset;
 
-    protected override bool FillsWindow(MovieRenderType type) => type is MovieRenderType.CameraFarPlane or MovieRenderType.CameraNearPlane;
+    protected override bool FillsWindow(MovieRenderType type) =>
+        type is MovieRenderType.CameraFarPlane or MovieRenderType.CameraNearPlane;
+
     protected override Film? Find(string path) => clip ?? base.Find(path);
+
     protected override void OnStarted() => stateCallback?.Invoke(this, MoviePlayState.PLAYING);
 
     protected override void OnEnded()
     {
         base.OnEnded();
-        if (!Playing) stateCallback?.Invoke(this, MoviePlayState.END);
+        if (!Playing)
+            stateCallback?.Invoke(this, MoviePlayState.END);
     }
 }

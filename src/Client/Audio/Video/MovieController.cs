@@ -15,7 +15,8 @@ public abstract class MovieController : IMovieController2
     FilmScreen? screen;
     ApplyToTextureWidgetCustom? applier;
     string path = "";
-    bool paused, held;
+    bool paused;
+    bool held;
 
     public abstract MovieDriverType DriverType { get; }
 
@@ -36,13 +37,19 @@ public abstract class MovieController : IMovieController2
     public bool IsPrepared => Player is { IsPrepared: true };
     public double Duration => Player?.Seconds ?? 0;
 
-    /// <summary>What the film shows now, for places that the setting doesn't know; black until the first picture comes.</summary>
+    /// <summary>
+    /// What the film shows now, for places that the setting doesn't know; black until the first picture comes.
+    /// </summary>
     public Picture? Picture => Player?.Picture;
 
     public double Time
     {
         get => Player?.Time ?? 0;
-        set { if (Player is { } film) film.Time = value; }
+        set
+        {
+            if (Player is { } film)
+                film.Time = value;
+        }
     }
 
     public double NormalizedTime
@@ -54,7 +61,11 @@ public abstract class MovieController : IMovieController2
     public bool Looping
     {
         get => Player is { Looping: true };
-        set { if (Player is { } film) film.Looping = value; }
+        set
+        {
+            if (Player is { } film)
+                film.Looping = value;
+        }
     }
 
     public void Initialize(MoviePlayerSetting newSetting)
@@ -80,17 +91,21 @@ public abstract class MovieController : IMovieController2
     public void SetVideoClip(string newPath)
     {
         path = newPath;
-        if (OpensAtOnce) Open();
+        if (OpensAtOnce)
+            Open();
     }
 
     public void Play()
     {
-        if (Player is not { } film) return;
-        if (!film.IsOpen) Open();
+        if (Player is not { } film)
+            return;
+        if (!film.IsOpen)
+            Open();
         paused = held = false;
         screen?.BringUp(setting.RenderType);
         film.Play();
-        if (film.IsPrepared) OnStarted();
+        if (film.IsPrepared)
+            OnStarted();
     }
 
     public void Stop()
@@ -108,19 +123,22 @@ public abstract class MovieController : IMovieController2
 
     public virtual void Resume()
     {
-        if (Paused) Play();
+        if (Paused)
+            Play();
     }
 
     public void Rewind() => Time = 0;
 
     public void SetVisible(bool isVisible)
     {
-        if (screen is { Alive: true }) screen.Object.Active = isVisible;
+        if (screen is { Alive: true })
+            screen.Object.Active = isVisible;
     }
 
     public void OnAppPause()
     {
-        if (!WaitsInBackground || !Playing) return;
+        if (!WaitsInBackground || !Playing)
+            return;
         held = true;
         Player?.Pause();
     }
@@ -128,14 +146,16 @@ public abstract class MovieController : IMovieController2
     /// <summary>A film that its screen has paused stays so.</summary>
     public void OnAppUnpause()
     {
-        if (held) Play();
+        if (held)
+            Play();
     }
 
     public void Close() => Dispose();
 
     public void Dispose()
     {
-        if (Player is not { } film) return;
+        if (Player is not { } film)
+            return;
         Stop();
         film.Object.Destroy();
         player = null;
@@ -147,13 +167,21 @@ public abstract class MovieController : IMovieController2
     /// <summary>Otherwise only <see cref="Picture"/> has the film.</summary>
     protected virtual bool FillsWindow(MovieRenderType type) => true;
 
-    /// <summary>The game's films lie beside the names that screens know, in a form of their own. Others need a program to unpack them.</summary>
+    /// <summary>
+    /// The game's films lie beside the names that screens know, in a form of their own. Others need a program to unpack
+    /// them.
+    /// </summary>
     protected virtual Film? Find(string path)
     {
-        if (!knownExtensions.Contains(Path.GetExtension(path)) || path.Split('/', '\\').Contains("..")) return null;
-        if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed) return PackedFilm.Read(packed);
-        string file = VirtualFileSystem.LocalPath(path), twin = Path.ChangeExtension(file, ".mp4");
-        return File.Exists(twin) ? new CodedFilm(twin) : File.Exists(file) ? new CodedFilm(file) : null;
+        if (!knownExtensions.Contains(Path.GetExtension(path)) || path.Split('/', '\\').Contains(".."))
+            return null;
+        if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed)
+            return PackedFilm.Read(packed);
+        string file = VirtualFileSystem.LocalPath(path);
+        string twin = Path.ChangeExtension(file, ".mp4");
+        return File.Exists(twin) ? new CodedFilm(twin)
+            : File.Exists(file) ? new CodedFilm(file)
+            : null;
     }
 
     void Open()
@@ -166,8 +194,10 @@ public abstract class MovieController : IMovieController2
     {
         Time = StartsAt;
         setting.OnPrepareCompleted?.Invoke(this);
-        if (setting.AutoStart) Play();
-        else if (Playing && IsPrepared) OnStarted();
+        if (setting.AutoStart)
+            Play();
+        else if (Playing && IsPrepared)
+            OnStarted();
     }
 
     protected virtual void OnStarted() { }

@@ -2,13 +2,33 @@ using Orrik.Host;
 
 namespace Velmora;
 
-public enum MovieDriverType { NULL, HOST, GPUV, PLUGIN, EMT }
+public enum MovieDriverType
+{
+    NULL,
+    HOST,
+    GPUV,
+    PLUGIN,
+    EMT,
+}
 
 /// <summary>Where the picture is drawn: behind the scene, over it, or by others.</summary>
-public enum MovieRenderType { CameraFarPlane, CameraNearPlane, MaterialOverride, Quad }
+public enum MovieRenderType
+{
+    CameraFarPlane,
+    CameraNearPlane,
+    MaterialOverride,
+    Quad,
+}
 
 /// <summary>How the picture is fitted to the screen.</summary>
-public enum MovieAspectRatio { FitVertically = 1, FitHorizontally, FitInside, FitOutside, Stretch }
+public enum MovieAspectRatio
+{
+    FitVertically = 1,
+    FitHorizontally,
+    FitInside,
+    FitOutside,
+    Stretch,
+}
 
 /// <summary>How a film is shown. The controller keeps it, and tells the callbacks about itself.</summary>
 public sealed class MoviePlayerSetting

@@ -19,21 +19,33 @@ public sealed class NullMovieController : IMovieController2
 
     public void Initialize(MoviePlayerSetting newSetting) => setting = newSetting;
 
-    public void SetVideoClip(string path) => MainThread.Post(() =>
-    {
-        if (closed) return;
-        setting.OnPrepareCompleted?.Invoke(this);
-        if (!closed) setting.OnLoopPointReached?.Invoke(this);
-    });
+    public void SetVideoClip(string path) =>
+        MainThread.Post(() =>
+        {
+            if (closed)
+                return;
+            setting.OnPrepareCompleted?.Invoke(this);
+            if (!closed)
+                setting.OnLoopPointReached?.Invoke(this);
+        });
 
     public void Play() { }
+
     public void Stop() { }
+
     public void Pause() { }
+
     public void Resume() { }
+
     public void Rewind() { }
+
     public void SetVisible(bool visible) { }
+
     public void OnAppPause() { }
+
     public void OnAppUnpause() { }
+
     public void Close() => closed = true;
+
     public void Dispose() => closed = true;
 }

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows films over the whole window or inside a widget, and holds them while the program is in the background.</summary>
+/// <summary>
+/// Shows films over the whole window or inside a widget, and holds them while the program is in the background.
+/// </summary>
 public sealed class PluginMovieController : MovieController
 {
     public override MovieDriverType DriverType => MovieDriverType.PLUGIN;
@@ -12,5 +14,6 @@ public sealed class PluginMovieController : MovieController
 
     public override void Resume() => Play();
 
-    protected override Image? TargetOf(MoviePlayerSetting setting) => (setting.AttachTarget as AttachToWidgetTexture)?.TargetTexture;
+    protected override Image? TargetOf(MoviePlayerSetting setting) =>
+        (setting.AttachTarget as AttachToWidgetTexture)?.TargetTexture;
 }

@@ -39,7 +39,8 @@ public sealed class VL2VideoController : Component
     public static void CloseAll()
     {
         Debug.Log($"Closing all {videos.Count} videos");
-        foreach (var video in videos) video.Close();
+        foreach (var video in videos)
+            video.Close();
     }
 
     public void Open() => movie ??= CreateVideo();
@@ -53,7 +54,8 @@ public sealed class VL2VideoController : Component
     /// <summary>For the next <see cref="Open"/>. An empty path changes nothing.</summary>
     public void SetVideoClip(string sourcePath)
     {
-        if (sourcePath != "") videoSourcePath = sourcePath;
+        if (sourcePath != "")
+            videoSourcePath = sourcePath;
     }
 
     public void SetLooping(bool looping)
@@ -96,34 +98,50 @@ public sealed class VL2VideoController : Component
             host.Paused += SetAppPaused;
             host.Focused += OnFocus;
         }
-        if (autoOpen) Open();
+        if (autoOpen)
+            Open();
     }
 
     protected override void Destroyed()
     {
         Close();
         videos.Remove(this);
-        if (GameHost.Current is not { } host) return;
+        if (GameHost.Current is not { } host)
+            return;
         host.Paused -= SetAppPaused;
         host.Focused -= OnFocus;
     }
 
-    IMovieController2 CreateVideo() => MovieFactory.CreateVideo(backendType, videoSourcePath, new()
-    {
-        AutoOpen = autoOpen, AutoStart = autoStart, Looping = isLooping, RenderType = renderType, AspectRatio = aspectRatio,
-        AttachTarget = applier is VL2VideoApplyToWidget { TargetTexture: { } texture } ? new AttachToWidgetTexture(texture) : null,
-        OnPrepareCompleted = _ => PrepareCompletedEvent.Run(this),
-        OnFirstFrameReady = _ => FirstFrameReadyEvent.Run(this),
-        OnLoopPointReached = _ => LoopEndPointReachedEvent.Run(this),
-    });
+    IMovieController2 CreateVideo() =>
+        MovieFactory.CreateVideo(
+            backendType,
+            videoSourcePath,
+            new()
+            {
+                AutoOpen = autoOpen,
+                AutoStart = autoStart,
+                Looping = isLooping,
+                RenderType = renderType,
+                AspectRatio = aspectRatio,
+                AttachTarget = applier is VL2VideoApplyToWidget { TargetTexture: { } texture }
+                    ? new AttachToWidgetTexture(texture)
+                    : null,
+                OnPrepareCompleted = _ => PrepareCompletedEvent.Run(this),
+                OnFirstFrameReady = _ => FirstFrameReadyEvent.Run(this),
+                OnLoopPointReached = _ => LoopEndPointReachedEvent.Run(this),
+            }
+        );
 
     void OnFocus(bool hasFocus) => SetAppPaused(!hasFocus);
 
     void SetAppPaused(bool pause)
     {
-        if (pause == isAppPaused) return;
+        if (pause == isAppPaused)
+            return;
         isAppPaused = pause;
-        if (pause) movie?.OnAppPause();
-        else movie?.OnAppUnpause();
+        if (pause)
+            movie?.OnAppPause();
+        else
+            movie?.OnAppUnpause();
     }
 }

@@ -1,7 +1,15 @@
 namespace Velmora;
 
 /// <summary>What the patcher is at.</summary>
-public enum PatchProgressMessageType { CheckingVersion, Installing, LatestVersion, UpdatingResource, UpdateComplete, LoadingResource }
+public enum PatchProgressMessageType
+{
+    CheckingVersion,
+    Installing,
+    LatestVersion,
+    UpdatingResource,
+    UpdateComplete,
+    LoadingResource,
+}
 
 /// <summary>Shows the player how the patch goes, and asks before much is fetched.</summary>
 public interface IPatchReporter

@@ -12,15 +12,26 @@ public sealed class PatchManager
 
     public static PatchManager Instance { get; } = new();
 
-    /// <summary>The address of the file server, without a slash at its end. Counts from the next <see cref="Initialize"/> on.</summary>
+    /// <summary>
+    /// The address of the file server, without a slash at its end. Counts from the next <see cref="Initialize"/> on.
+    /// </summary>
     public string FileServerUrl { get; set; } = "";
 
     /// <summary>The folder of the patch files on that server.</summary>
     public string RemoteRoot { get; set; } = "VL2/Patch";
 
-    public Action<PatchSystem.ErrorType>? OnError { set => patchSystem.OnError = value; }
-    public Action? OnSuccess { set => patchSystem.OnSuccess = value; }
-    public Action<float>? OnProgress { set => patchSystem.OnProgress = value; }
+    public Action<PatchSystem.ErrorType>? OnError
+    {
+        set => patchSystem.OnError = value;
+    }
+    public Action? OnSuccess
+    {
+        set => patchSystem.OnSuccess = value;
+    }
+    public Action<float>? OnProgress
+    {
+        set => patchSystem.OnProgress = value;
+    }
 
     public bool IsPatchRequired => patchSystem.IsPatchRequired;
     public bool IsFirstTimePatch => patchSystem.IsFirstTimePatch;
@@ -37,12 +48,17 @@ public sealed class PatchManager
     public void AddExcludeList(string path) => patchSystem.AddExcludeList(path.ToLowerInvariant());
 
     public Routine StartCheckPatchList(bool makeExistingEntry) => patchSystem.StartCheckPatchList(makeExistingEntry);
+
     public Routine StartPatch() => patchSystem.StartPatch();
 
     /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
     /// <param name="isMeasured">It belongs to what the profile measures.</param>
-    public Routine StartPatchSingleFile(PatchFileEntry? changedEntry, Action<WebDownloader.LoadedFileEntry> successCallback, Action failCallback, bool isMeasured = true) =>
-        patchSystem.StartPatchSingleFile(changedEntry, successCallback, (_, _) => failCallback(), isMeasured);
+    public Routine StartPatchSingleFile(
+        PatchFileEntry? changedEntry,
+        Action<WebDownloader.LoadedFileEntry> successCallback,
+        Action failCallback,
+        bool isMeasured = true
+    ) => patchSystem.StartPatchSingleFile(changedEntry, successCallback, (_, _) => failCallback(), isMeasured);
 
     public void MakePatchListCSVFile() => patchSystem.MakePatchListCSVFile();
 
@@ -58,5 +74,6 @@ public sealed class PatchManager
         patchSystem.EndProfile(out totalTime, out downloadTime, out overheadTime, out downloadSize);
 
     /// <summary>The keystream over the files of this key source.</summary>
-    public PrngEncryptionProvider<XRSR> MakeEncryptionProvider(string keySrc) => encryption.MakeEncryptionProvider(keySrc);
+    public PrngEncryptionProvider<XRSR> MakeEncryptionProvider(string keySrc) =>
+        encryption.MakeEncryptionProvider(keySrc);
 }

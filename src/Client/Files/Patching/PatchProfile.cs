@@ -2,10 +2,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Measures an update. Files come side by side, so a stretch counts as download while any of them is on its way.</summary>
+/// <summary>
+/// Measures an update. Files come side by side, so a stretch counts as download while any of them is on its way.
+/// </summary>
 sealed class PatchProfile
 {
-    double begun, downloadBegun, downloading;
+    double begun;
+    double downloadBegun;
+    double downloading;
     int onTheirWay;
 
     /// <summary>The bytes that came over the net.</summary>
@@ -18,11 +22,13 @@ sealed class PatchProfile
 
     public void BeginDownload()
     {
-        if (onTheirWay++ == 0) downloadBegun = Clock.RealTime;
+        if (onTheirWay++ == 0)
+            downloadBegun = Clock.RealTime;
     }
 
     public void EndDownload()
     {
-        if (--onTheirWay == 0) downloading += Clock.RealTime - downloadBegun;
+        if (--onTheirWay == 0)
+            downloading += Clock.RealTime - downloadBegun;
     }
 }

@@ -8,9 +8,14 @@ namespace Velmora;
 partial class PatchSystem
 {
     const int MaxRetryCount = 3;
-    const long LeastSpace = 1 << 20, SpareSpace = 10 << 20, LongestList = 64 << 20;
+    const long LeastSpace = 1 << 20;
+    const long SpareSpace = 10 << 20;
+    const long LongestList = 64 << 20;
 
-    /// <summary>Without a list of its own, or with one that can't be trusted, the machine's files are read one by one. So they are after an update that broke off.</summary>
+    /// <summary>
+    /// Without a list of its own, or with one that can't be trusted, the machine's files are read one by one. So they
+    /// are after an update that broke off.
+    /// </summary>
     IEnumerator<object?> DoCheckPatchList(bool makeLocalEntry)
     {
         Error = false;
@@ -18,7 +23,9 @@ partial class PatchSystem
         PatchLogger.Log($"*** PatchSystem: FreeSpace = {freeSpace}");
         if (freeSpace < LeastSpace)
         {
-            Fail(Directory.Exists(PathHelper.DocumentRootPath) ? ErrorType.InsufficientDiskSpace : ErrorType.NotWritable);
+            Fail(
+                Directory.Exists(PathHelper.DocumentRootPath) ? ErrorType.InsufficientDiskSpace : ErrorType.NotWritable
+            );
             yield break;
         }
         makeLocalEntry |= File.Exists(TempPatchListFilePath);
@@ -27,8 +34,13 @@ partial class PatchSystem
         for (int attempt = 0; attempt < MaxRetryCount && list.Entries.Count == 0 && !IsOfStorage(list.Error); attempt++)
         {
             byte[]? bytes = null;
-            yield return WebDownloader.DownloadFileToMemory(ListName + ChunkStream.Extension, file => bytes = file.Bytes, LongestList);
-            if (bytes == null) continue;
+            yield return WebDownloader.DownloadFileToMemory(
+                ListName + ChunkStream.Extension,
+                file => bytes = file.Bytes,
+                LongestList
+            );
+            if (bytes == null)
+                continue;
             var reading = Background.Run(() => ReadServerList(bytes));
             yield return reading;
             list = reading.Result;
@@ -51,7 +63,8 @@ partial class PatchSystem
 
         long need = PatchSize + SpareSpace;
         PatchLogger.Log($"*** PatchSystem: PatchSize = {need}");
-        if (freeSpace < need) Fail(ErrorType.InsufficientDiskSpace);
+        if (freeSpace < need)
+            Fail(ErrorType.InsufficientDiskSpace);
     }
 
     void Fail(ErrorType type)
@@ -63,14 +76,18 @@ partial class PatchSystem
     /// <summary>Nothing more can be written here, so that it's no use to go on.</summary>
     static bool IsOfStorage(ErrorType type) => type is ErrorType.InsufficientDiskSpace or ErrorType.NotWritable;
 
-    static ErrorType ReasonOf(Exception error) => error switch
-    {
-        IOException when FileSystemHelper.IsDiskFull(error) => ErrorType.InsufficientDiskSpace,
-        IOException or UnauthorizedAccessException => ErrorType.NotWritable,
-        _ => ErrorType.UnknownReason,
-    };
+    static ErrorType ReasonOf(Exception error) =>
+        error switch
+        {
+            IOException when FileSystemHelper.IsDiskFull(error) => ErrorType.InsufficientDiskSpace,
+            IOException or UnauthorizedAccessException => ErrorType.NotWritable,
+            _ => ErrorType.UnknownReason,
+        };
 
-    void TakeUp(Dictionary<string, PatchFileEntry> entries, (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted) difference)
+    void TakeUp(
+        Dictionary<string, PatchFileEntry> entries,
+        (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted) difference
+    )
     {
         patchEntries = entries;
         (changedList, deletedList) = difference;
@@ -78,7 +95,9 @@ partial class PatchSystem
         PatchLogger.ReportMaxProgress(maxProgress);
     }
 
-    /// <summary>Keeps the list beside the machine's own until the update is through. One without entries is none.</summary>
+    /// <summary>
+    /// Keeps the list beside the machine's own until the update is through. One without entries is none.
+    /// </summary>
     static (Dictionary<string, PatchFileEntry>, ErrorType) ReadServerList(byte[] chunks)
     {
         var entries = new Dictionary<string, PatchFileEntry>();
@@ -87,7 +106,8 @@ partial class PatchSystem
             var text = new MemoryStream();
             ChunkStream.Decode(chunks, text, LongestList);
             LoadPatchList(text.ToArray(), entries);
-            if (entries.Count > 0) File.WriteAllBytes(TempPatchListFilePath, text.ToArray());
+            if (entries.Count > 0)
+                File.WriteAllBytes(TempPatchListFilePath, text.ToArray());
             return (entries, ErrorType.UnknownReason);
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
@@ -98,7 +118,10 @@ partial class PatchSystem
     }
 
     /// <summary>Null when this machine's files can't be read.</summary>
-    (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted)? CompareWith(Dictionary<string, PatchFileEntry> entries, bool readFiles)
+    (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted)? CompareWith(
+        Dictionary<string, PatchFileEntry> entries,
+        bool readFiles
+    )
     {
         try
         {
@@ -117,7 +140,8 @@ partial class PatchSystem
     static Dictionary<string, PatchFileEntry> ReadLocalList()
     {
         var entries = new Dictionary<string, PatchFileEntry>();
-        if (FileSystemHelper.LoadLocalFile(PatchListFilePath, out var text)) LoadPatchList(text, entries);
+        if (FileSystemHelper.LoadLocalFile(PatchListFilePath, out var text))
+            LoadPatchList(text, entries);
         return entries;
     }
 
@@ -145,16 +169,28 @@ partial class PatchSystem
     }
 
     static (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted) ComparePatchList(
-        Dictionary<string, PatchFileEntry> oldEntries, Dictionary<string, PatchFileEntry> newEntries)
+        Dictionary<string, PatchFileEntry> oldEntries,
+        Dictionary<string, PatchFileEntry> newEntries
+    )
     {
         bool IsHere(PatchFileEntry entry) =>
-            oldEntries.TryGetValue(entry.FilePath, out var old) && old.FileSize == entry.FileSize && old.Checksum == entry.Checksum;
+            oldEntries.TryGetValue(entry.FilePath, out var old)
+            && old.FileSize == entry.FileSize
+            && old.Checksum == entry.Checksum;
 
-        List<PatchFileEntry> changedList = [.. newEntries.Values.Where(entry => !entry.AcquireOnDemand && !IsHere(entry))];
-        List<PatchFileEntry> deletedList = [.. oldEntries.Values.Where(entry => !newEntries.ContainsKey(entry.FilePath))];
+        List<PatchFileEntry> changedList =
+        [
+            .. newEntries.Values.Where(entry => !entry.AcquireOnDemand && !IsHere(entry)),
+        ];
+        List<PatchFileEntry> deletedList =
+        [
+            .. oldEntries.Values.Where(entry => !newEntries.ContainsKey(entry.FilePath)),
+        ];
         PatchLogger.Log($"Patch: Changed {changedList.Count} / Deleted {deletedList.Count}");
-        foreach (var entry in changedList) PatchLogger.Log($"Changed : {entry.FilePath} : size:{entry.FileSize}, checksum:{entry.Checksum}");
-        foreach (var entry in deletedList) PatchLogger.Log($"Deleted : {entry.FilePath}");
+        foreach (var entry in changedList)
+            PatchLogger.Log($"Changed : {entry.FilePath} : size:{entry.FileSize}, checksum:{entry.Checksum}");
+        foreach (var entry in deletedList)
+            PatchLogger.Log($"Deleted : {entry.FilePath}");
         return (changedList, deletedList);
     }
 }

@@ -7,14 +7,16 @@ namespace Velmora;
 // Fetching what differs.
 partial class PatchSystem
 {
-    const int FilesAtOnce = 5, FailedBatches = 3;
+    const int FilesAtOnce = 5;
+    const int FailedBatches = 3;
 
     readonly HashSet<string> arriving = [];
 
     IEnumerator<object?> DoPatch()
     {
         var clock = Stopwatch.StartNew();
-        int done = 0, failedInARow = 0;
+        int done = 0;
+        int failedInARow = 0;
 
         void Advance()
         {
@@ -32,11 +34,15 @@ partial class PatchSystem
             void Fail(PatchFileEntry? entry, ErrorType type)
             {
                 PatchLogger.LogWarning($"FAIL: {entry!.FilePath}");
-                if (failure is not { } known || !IsOfStorage(known)) failure = type;
+                if (failure is not { } known || !IsOfStorage(known))
+                    failure = type;
                 failed.Add(entry);
             }
 
-            yield return Batch.Run(FilesAtOnce, () => queue.TryPop(out var next) ? StartPatchSingleFile(next, _ => Advance(), Fail) : null);
+            yield return Batch.Run(
+                FilesAtOnce,
+                () => queue.TryPop(out var next) ? StartPatchSingleFile(next, _ => Advance(), Fail) : null
+            );
             yield return null;
 
             if (failure is not { } type)
@@ -52,7 +58,8 @@ partial class PatchSystem
                 OnError?.Invoke(type);
                 yield break;
             }
-            foreach (var entry in failed) queue.Push(entry);
+            foreach (var entry in failed)
+                queue.Push(entry);
         }
 
         foreach (var entry in deletedList)
@@ -66,7 +73,11 @@ partial class PatchSystem
     }
 
     IEnumerator<object?> PatchSingleFile(
-        PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, PatchProfile profile)
+        PatchFileEntry? entry,
+        Action<WebDownloader.LoadedFileEntry> success,
+        Action<PatchFileEntry?, ErrorType> fail,
+        PatchProfile profile
+    )
     {
         if (entry == null)
         {
@@ -74,7 +85,8 @@ partial class PatchSystem
             fail(null, ErrorType.InvalidEntry);
             yield break;
         }
-        while (!arriving.Add(entry.FilePath)) yield return null; // whoever else wants it finds it here then
+        while (!arriving.Add(entry.FilePath))
+            yield return null; // whoever else wants it finds it here then
         try
         {
             yield return Fetch(entry, success, fail, profile);
@@ -85,7 +97,12 @@ partial class PatchSystem
         }
     }
 
-    IEnumerator<object?> Fetch(PatchFileEntry entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, PatchProfile profile)
+    IEnumerator<object?> Fetch(
+        PatchFileEntry entry,
+        Action<WebDownloader.LoadedFileEntry> success,
+        Action<PatchFileEntry?, ErrorType> fail,
+        PatchProfile profile
+    )
     {
         var looking = Background.Run(() => LoadIfRight(entry));
         yield return looking;
@@ -98,7 +115,11 @@ partial class PatchSystem
         WebDownloader.LoadedFileEntry? file = null;
         profile.BeginDownload();
         yield return entry.Compressed
-            ? WebDownloader.DownloadFileToMemory(entry.FilePath + ChunkStream.Extension, loaded => file = loaded, entry.CompressedFileSize)
+            ? WebDownloader.DownloadFileToMemory(
+                entry.FilePath + ChunkStream.Extension,
+                loaded => file = loaded,
+                entry.CompressedFileSize
+            )
             : WebDownloader.DownloadFileToMemory(entry.FilePath, loaded => file = loaded, entry.FileSize);
         profile.EndDownload();
 
@@ -116,8 +137,10 @@ partial class PatchSystem
     /// <summary>The file as it lies here, if it is what the list says.</summary>
     static WebDownloader.LoadedFileEntry? LoadIfRight(PatchFileEntry entry)
     {
-        if (ResourceFolder.Find(entry.FilePath) is not { } target) return null;
-        if (new FileInfo(target) is not { Exists: true } found || found.Length != entry.FileSize) return null;
+        if (ResourceFolder.Find(entry.FilePath) is not { } target)
+            return null;
+        if (new FileInfo(target) is not { Exists: true } found || found.Length != entry.FileSize)
+            return null;
         FileSystemHelper.LoadLocalFile(target, out var bytes);
         var file = new WebDownloader.LoadedFileEntry(target, target, bytes);
         return CheckDownloadedFile(file, entry, compressed: false) ? file : null;
@@ -126,21 +149,29 @@ partial class PatchSystem
     /// <summary>Puts what came into its place, in one step; null when that worked.</summary>
     ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
     {
-        if (!CheckDownloadedFile(file, entry, entry.Compressed)) return ErrorType.NetworkError;
-        if (ResourceFolder.Find(entry.FilePath) is not { } target) return ErrorType.InvalidEntry;
-        if (ResourceFolder.Find(entry.FilePath + TempExtension) is not { } temp) return ErrorType.InvalidEntry;
+        if (!CheckDownloadedFile(file, entry, entry.Compressed))
+            return ErrorType.NetworkError;
+        if (ResourceFolder.Find(entry.FilePath) is not { } target)
+            return ErrorType.InvalidEntry;
+        if (ResourceFolder.Find(entry.FilePath + TempExtension) is not { } temp)
+            return ErrorType.InvalidEntry;
         try
         {
             ResourceFolder.MakeRoom(entry.FilePath, PatchEntries);
             FileSystemHelper.CreateDirectoryByFilePath(target);
             using (var stream = File.Create(temp))
             {
-                if (entry.Compressed) ChunkStream.Decode(file.Bytes, stream, entry.FileSize);
-                else stream.Write(file.Bytes);
+                if (entry.Compressed)
+                    ChunkStream.Decode(file.Bytes, stream, entry.FileSize);
+                else
+                    stream.Write(file.Bytes);
                 if (stream.Length != entry.FileSize)
-                    throw new InvalidDataException($"{entry.FilePath} holds {stream.Length} bytes in place of {entry.FileSize}.");
+                    throw new InvalidDataException(
+                        $"{entry.FilePath} holds {stream.Length} bytes in place of {entry.FileSize}."
+                    );
             }
-            if (FileSystemHelper.ReplaceFile(temp, target)) return null;
+            if (FileSystemHelper.ReplaceFile(temp, target))
+                return null;
             FileSystemHelper.DeleteFile(temp);
             return ErrorType.UnknownReason;
         }
@@ -157,11 +188,13 @@ partial class PatchSystem
         var (size, checksum, kind) = compressed
             ? (entry.CompressedFileSize, entry.CompressedChecksum, "compressed ")
             : (entry.FileSize, entry.Checksum, "");
-        var fault = file.Bytes == null ? " (null)"
+        var fault =
+            file.Bytes == null ? " (null)"
             : file.Bytes.Length != size ? $"; {kind}file size mismatch ({size} / {file.Bytes.Length})"
             : Hash.Of(file.Bytes) != checksum ? $"; {kind}checksum mismatch ({checksum})"
             : null;
-        if (fault == null) return true;
+        if (fault == null)
+            return true;
         PatchLogger.LogWarning($"Patch-CDF: Check failed. {file.Path}{fault}");
         return false;
     }

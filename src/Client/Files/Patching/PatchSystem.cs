@@ -3,20 +3,34 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Finds out which files of this machine differ from the server's list, and brings them in line with it.</summary>
+/// <summary>
+/// Finds out which files of this machine differ from the server's list, and brings them in line with it.
+/// </summary>
 public sealed partial class PatchSystem
 {
     const string TempExtension = ".tmp";
 
     readonly HashSet<string> excludeList =
-        [.. Enum.GetValues<PatchPlatform>().Select(PatchList.FileName).SelectMany(static name => (string[])[name, name + TempExtension])];
+    [
+        .. Enum.GetValues<PatchPlatform>()
+            .Select(PatchList.FileName)
+            .SelectMany(static name => (string[])[name, name + TempExtension]),
+    ];
 
     readonly PatchProfile profile = new();
     Dictionary<string, PatchFileEntry> patchEntries = [];
-    List<PatchFileEntry> changedList = [], deletedList = [];
+    List<PatchFileEntry> changedList = [];
+    List<PatchFileEntry> deletedList = [];
     int maxProgress;
 
-    public enum ErrorType { UnknownReason, InsufficientDiskSpace, InvalidEntry, NetworkError, NotWritable }
+    public enum ErrorType
+    {
+        UnknownReason,
+        InsufficientDiskSpace,
+        InvalidEntry,
+        NetworkError,
+        NotWritable,
+    }
 
     public Action<ErrorType>? OnError { get; set; }
     public Action? OnSuccess { get; set; }
@@ -67,14 +81,19 @@ public sealed partial class PatchSystem
 
     public PatchFileEntry? GetPatchEntry(string path) => patchEntries.GetValueOrDefault(path);
 
-    public Routine StartCheckPatchList(bool makeExistingEntry) => PatchTaskManager.Instance.AddTask(DoCheckPatchList(makeExistingEntry));
+    public Routine StartCheckPatchList(bool makeExistingEntry) =>
+        PatchTaskManager.Instance.AddTask(DoCheckPatchList(makeExistingEntry));
+
     public Routine StartPatch() => PatchTaskManager.Instance.AddTask(DoPatch());
 
     /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
     /// <param name="isMeasured">It belongs to what the profile measures.</param>
     public Routine StartPatchSingleFile(
-        PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, bool isMeasured = true) =>
-        PatchTaskManager.Instance.AddTask(PatchSingleFile(entry, success, fail, isMeasured ? profile : new()));
+        PatchFileEntry? entry,
+        Action<WebDownloader.LoadedFileEntry> success,
+        Action<PatchFileEntry?, ErrorType> fail,
+        bool isMeasured = true
+    ) => PatchTaskManager.Instance.AddTask(PatchSingleFile(entry, success, fail, isMeasured ? profile : new()));
 
     /// <summary>The list that was fetched becomes this machine's, in one step.</summary>
     public void MakePatchListCSVFile() => FileSystemHelper.ReplaceFile(TempPatchListFilePath, PatchListFilePath);

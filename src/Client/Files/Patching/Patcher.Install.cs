@@ -9,43 +9,60 @@ partial class Patcher
 {
     const int CopiesAtOnce = 32;
 
-    /// <summary>Copies the files that came with the game, so that the first update has little to fetch. A copy that fails is left to the update.</summary>
+    /// <summary>
+    /// Copies the files that came with the game, so that the first update has little to fetch. A copy that fails is
+    /// left to the update.
+    /// </summary>
     public IEnumerator<object?> InstallPack(bool forceOverwrite)
     {
         Reporter.OnPatchMessage(PatchProgressMessageType.Installing, 0);
         var listPath = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{ContentFolders.InstallListName}";
         Debug.Log($"installPackPath is {listPath}");
-        var reading = Background.Run(() => FileSystemHelper.LoadLocalFile(listPath, out var list) ? CopiesOf(list!, forceOverwrite) : []);
+        var reading = Background.Run(() =>
+            FileSystemHelper.LoadLocalFile(listPath, out var list) ? CopiesOf(list!, forceOverwrite) : []
+        );
         yield return reading;
         var copies = reading.Result;
         Debug.Log($"installPackFileCoun is {copies.Length}");
 
-        for (int next = 0; next < copies.Length;)
+        for (int next = 0; next < copies.Length; )
         {
-            yield return Batch.Run(CopiesAtOnce, () =>
-            {
-                Routine? started = null;
-                while (started == null && next < copies.Length)
+            yield return Batch.Run(
+                CopiesAtOnce,
+                () =>
                 {
-                    if (copies[next++] is var (source, target)) started = PatchTaskManager.Instance.AddTask(Copy(source, target));
-                    Reporter.OnPatchProgress((float)next / copies.Length);
+                    Routine? started = null;
+                    while (started == null && next < copies.Length)
+                    {
+                        if (copies[next++] is var (source, target))
+                            started = PatchTaskManager.Instance.AddTask(Copy(source, target));
+                        Reporter.OnPatchProgress((float)next / copies.Length);
+                    }
+                    return started;
                 }
-                return started;
-            });
+            );
         }
     }
 
-    /// <summary>What each line of the list asks for; null where it names no file, or one that may stay as it is.</summary>
+    /// <summary>
+    /// What each line of the list asks for; null where it names no file, or one that may stay as it is.
+    /// </summary>
     static (string Source, string Target)?[] CopiesOf(byte[] list, bool forceOverwrite)
     {
         (string, string)? CopyOf(string line)
         {
-            if (line[0] is '#' or '.') return null;
+            if (line[0] is '#' or '.')
+                return null;
             var target = ResourceFolder.Find(line.Replace(ContentFolders.InstallPackName, "").TrimStart('/'));
-            return target == null || !forceOverwrite && File.Exists(target) ? null : ($"{ContentFolders.BuiltIn}/{line}", target);
+            return target == null || !forceOverwrite && File.Exists(target)
+                ? null
+                : ($"{ContentFolders.BuiltIn}/{line}", target);
         }
 
-        return [.. Encoding.UTF8.GetString(list).Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(CopyOf)];
+        return
+        [
+            .. Encoding.UTF8.GetString(list).Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(CopyOf),
+        ];
     }
 
     static IEnumerator<object?> Copy(string source, string target)
@@ -53,7 +70,8 @@ partial class Patcher
         var copying = Background.Run(() =>
         {
             FileSystemHelper.CreateDirectoryByFilePath(target);
-            return FileSystemHelper.LoadLocalFile(source, out var bytes) && FileSystemHelper.SaveLocalFile(target, bytes!);
+            return FileSystemHelper.LoadLocalFile(source, out var bytes)
+                && FileSystemHelper.SaveLocalFile(target, bytes!);
         });
         yield return copying;
         Debug.Log(copying.Result ? $"INSTALL {source} => {target}" : $"INSTALL FAIL {source}");

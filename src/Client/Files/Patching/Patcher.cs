@@ -27,7 +27,8 @@ public sealed partial class Patcher
     /// <summary>Whether these files were installed by this very version of the game.</summary>
     public static bool CheckInstallPackVersion()
     {
-        if (!File.Exists(VersionFile) || !FileSystemHelper.LoadLocalFile(VersionFile, out var bytes)) return false;
+        if (!File.Exists(VersionFile) || !FileSystemHelper.LoadLocalFile(VersionFile, out var bytes))
+            return false;
         var stored = Encoding.UTF8.GetString(bytes!);
         Debug.Log($"Stored Verion : {stored}, Current Version : {CurrentVersion}");
         return stored == CurrentVersion;
@@ -44,7 +45,8 @@ public sealed partial class Patcher
         Patches.AddExcludeList(Path.GetFileName(VersionFile));
         Patches.Initialize();
 
-        bool firstTime = Patches.IsFirstTimePatch, versionMatches = CheckInstallPackVersion();
+        bool firstTime = Patches.IsFirstTimePatch;
+        bool versionMatches = CheckInstallPackVersion();
         bool fullPatch = firstTime || !versionMatches;
         if (usePatch && fullPatch)
         {
@@ -54,17 +56,21 @@ public sealed partial class Patcher
             FileSystemHelper.SaveLocalFile(VersionFile, Encoding.UTF8.GetBytes(CurrentVersion));
         }
         yield return Patches.StartCheckPatchList(makeExistingEntry: fullPatch);
-        if (patchErrorType != null) yield break;
+        if (patchErrorType != null)
+            yield break;
 
         if (usePatch && Patches.IsPatchRequired)
         {
             yield return Update();
-            if (patchErrorType != null) yield break;
+            if (patchErrorType != null)
+                yield break;
         }
         else
         {
-            if (usePatch) yield return InstallPack(forceOverwrite: false);
-            if (!Patches.IsPatchRequired) Patches.MakePatchListCSVFile();
+            if (usePatch)
+                yield return InstallPack(forceOverwrite: false);
+            if (!Patches.IsPatchRequired)
+                Patches.MakePatchListCSVFile();
             Reporter.OnPatchMessage(PatchProgressMessageType.LatestVersion, 0);
             yield return Wait.Seconds(ReadingTime);
             Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);
@@ -78,21 +84,32 @@ public sealed partial class Patcher
         if (Patches.PatchSize > 0)
         {
             bool accepted = false;
-            Reporter.ShowStartPatchPopup(Patches.PatchSize, answer =>
-            {
-                accepted = answer;
-                if (!answer) Machine.Device.Quit();
-            });
-            while (!accepted) yield return null;
+            Reporter.ShowStartPatchPopup(
+                Patches.PatchSize,
+                answer =>
+                {
+                    accepted = answer;
+                    if (!answer)
+                        Machine.Device.Quit();
+                }
+            );
+            while (!accepted)
+                yield return null;
         }
 
         Reporter.OnPatchMessage(PatchProgressMessageType.UpdatingResource, 0);
         Patches.BeginProfile();
         yield return Patches.StartPatch();
         Patches.EndProfile(out _, out long downloadTime, out _, out long downloadSize);
-        if (patchErrorType != null) yield break;
+        if (patchErrorType != null)
+            yield break;
 
-        PerformanceLogger.SendPerformanceLog("_PATCH", false, downloadSize, downloadTime / TimeSpan.TicksPerMillisecond);
+        PerformanceLogger.SendPerformanceLog(
+            "_PATCH",
+            false,
+            downloadSize,
+            downloadTime / TimeSpan.TicksPerMillisecond
+        );
         Reporter.OnPatchMessage(PatchProgressMessageType.UpdateComplete, 0);
         Reporter.OnPatchProgress(1);
         yield return Wait.Seconds(ReadingTime);

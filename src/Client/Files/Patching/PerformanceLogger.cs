@@ -16,7 +16,8 @@ public static class PerformanceLogger
     {
         try
         {
-            return Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork).FirstOrDefault()?.ToString() ?? "";
+            return Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork).FirstOrDefault()?.ToString()
+                ?? "";
         }
         catch (SocketException)
         {
@@ -24,24 +25,47 @@ public static class PerformanceLogger
         }
     }
 
-    /// <summary>The network as reports call it, from the adapters that are up. Whatever isn't a carrier's counts first.</summary>
+    /// <summary>
+    /// The network as reports call it, from the adapters that are up. Whatever isn't a carrier's counts first.
+    /// </summary>
     public static string NetworkOf(IEnumerable<NetworkInterfaceType> adapters)
     {
-        NetworkInterfaceType[] ways = [.. adapters.Where(static kind => kind is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))];
-        return ways.Length == 0 ? "NONE" : Array.TrueForAll(ways, static kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? "CELLULAR" : "WIFI";
+        NetworkInterfaceType[] ways =
+        [
+            .. adapters.Where(static kind =>
+                kind is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel)
+            ),
+        ];
+        return ways.Length == 0 ? "NONE"
+            : Array.TrueForAll(ways, static kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2)
+                ? "CELLULAR"
+            : "WIFI";
     }
 
     /// <param name="downloadSize">In bytes; what a command can't carry counts as the most it can.</param>
     /// <param name="downloadTime">In milliseconds, on the same terms.</param>
     public static void SendPerformanceLog(string fileName, bool isSecureConn, long downloadSize, long downloadTime)
     {
-        if (Report != null) PatchTaskManager.Instance.AddTask(Send(Report, fileName, isSecureConn ? "SECURE" : "NORMAL", Whole(downloadSize), Whole(downloadTime)));
+        if (Report != null)
+            PatchTaskManager.Instance.AddTask(
+                Send(Report, fileName, isSecureConn ? "SECURE" : "NORMAL", Whole(downloadSize), Whole(downloadTime))
+            );
     }
 
     static IEnumerator<object?> Send(IDownloadReport report, string fileName, string type, int size, int time)
     {
         // Looking up a name can take seconds.
-        var machine = Background.Run(() => (Network: NetworkOf(NetworkInterface.GetAllNetworkInterfaces().Where(static adapter => adapter.OperationalStatus != OperationalStatus.Down).Select(static adapter => adapter.NetworkInterfaceType)), Address: GetLocalIPAddress()));
+        var machine = Background.Run(() =>
+            (
+                Network: NetworkOf(
+                    NetworkInterface
+                        .GetAllNetworkInterfaces()
+                        .Where(static adapter => adapter.OperationalStatus != OperationalStatus.Down)
+                        .Select(static adapter => adapter.NetworkInterfaceType)
+                ),
+                Address: GetLocalIPAddress()
+            )
+        );
         yield return machine;
         report.SetFileDownLoadTime(machine.Result.Network, type, machine.Result.Address, fileName, size, time);
     }

@@ -4,44 +4,62 @@ namespace Velmora;
 
 /// <summary>
 /// The files of this machine that the server's list speaks of, by their path in it. Any thread may call it.
-/// Links are never followed: those that stand in the way are removed themselves, so that nothing outside is read, written or deleted.
+/// Links are never followed: those that stand in the way are removed themselves, so that nothing outside is read,
+/// written or deleted.
 /// </summary>
 static class ResourceFolder
 {
     static string Root => Path.GetFullPath(PathHelper.DocumentRootPath + PathHelper.DocumentSubPath).Replace('\\', '/');
 
-    /// <summary>Where the file lies; null for a path that leads out of the folder, or to a link that can't be removed.</summary>
+    /// <summary>
+    /// Where the file lies; null for a path that leads out of the folder, or to a link that can't be removed.
+    /// </summary>
     public static string? Find(string path)
     {
         var root = Root;
-        if (FolderPath.Below(root, path) is not { } file) return null;
-        for (int end = root.Length; end < file.Length;)
+        if (FolderPath.Below(root, path) is not { } file)
+            return null;
+        for (int end = root.Length; end < file.Length; )
         {
             end = file.IndexOf('/', end + 1) is > 0 and var next ? next : file.Length;
             var part = file[..end];
-            if (IsLink(part) && !RemoveLink(part)) return null;
+            if (IsLink(part) && !RemoveLink(part))
+                return null;
         }
         return file;
     }
 
     public static void Delete(string path)
     {
-        if (Find(path) is { } file) FileSystemHelper.DeleteFile(file);
+        if (Find(path) is { } file)
+            FileSystemHelper.DeleteFile(file);
     }
 
-    /// <summary>Deletes the files of this extension, such as a game that is killed leaves half-written, but none of the kept names, which are in lower case.</summary>
+    /// <summary>
+    /// Deletes the files of this extension, such as a game that is killed leaves half-written, but none of the kept
+    /// names, which are in lower case.
+    /// </summary>
     public static void DeleteAll(string extension, IReadOnlySet<string> kept)
     {
         foreach (var file in Files())
-            if (file.Extension == extension && !kept.Contains(file.Name.ToLowerInvariant())) FileSystemHelper.DeleteFile(file.FullName);
+            if (file.Extension == extension && !kept.Contains(file.Name.ToLowerInvariant()))
+                FileSystemHelper.DeleteFile(file.FullName);
     }
 
-    /// <summary>What was a folder may be a file now, and the other way round: deletes what stands in the way of a listed file, unless it is listed itself.</summary>
+    /// <summary>
+    /// What was a folder may be a file now, and the other way round: deletes what stands in the way of a listed file,
+    /// unless it is listed itself.
+    /// </summary>
     public static void MakeRoom(string path, IReadOnlyCollection<string> listed)
     {
         for (int end = path.IndexOf('/'); end > 0; end = path.IndexOf('/', end + 1))
-            if (!listed.Contains(path[..end])) Delete(path[..end]);
-        if (Find(path) is { } place && Directory.Exists(place) && !listed.Any(other => other.StartsWith(path + '/', StringComparison.Ordinal)))
+            if (!listed.Contains(path[..end]))
+                Delete(path[..end]);
+        if (
+            Find(path) is { } place
+            && Directory.Exists(place)
+            && !listed.Any(other => other.StartsWith(path + '/', StringComparison.Ordinal))
+        )
             Directory.Delete(place, recursive: true);
     }
 
@@ -51,9 +69,11 @@ static class ResourceFolder
         var (root, entries) = (Root, new Dictionary<string, PatchFileEntry>());
         foreach (var file in Files())
         {
-            if (excluded.Contains(file.Name.ToLowerInvariant())) continue;
+            if (excluded.Contains(file.Name.ToLowerInvariant()))
+                continue;
             var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
-            if (FileSystemHelper.MakeFileHash(file.FullName) is { } hash) entries[path] = new(path, file.Length, new(hash));
+            if (FileSystemHelper.MakeFileHash(file.FullName) is { } hash)
+                entries[path] = new(path, file.Length, new(hash));
         }
         return entries;
     }
@@ -64,9 +84,12 @@ static class ResourceFolder
         while (folders.TryPop(out var folder))
             foreach (var item in folder.EnumerateFileSystemInfos())
             {
-                if (IsLink(item.FullName)) RemoveLink(item.FullName);
-                else if (item is DirectoryInfo inner) folders.Push(inner);
-                else if (item is FileInfo file) yield return file;
+                if (IsLink(item.FullName))
+                    RemoveLink(item.FullName);
+                else if (item is DirectoryInfo inner)
+                    folders.Push(inner);
+                else if (item is FileInfo file)
+                    yield return file;
             }
     }
 

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Loads one file into memory, from the file server or from this machine. Tries once and tells how it went.</summary>
+/// <summary>
+/// Loads one file into memory, from the file server or from this machine. Tries once and tells how it went.
+/// </summary>
 public sealed class WebDownloader
 {
     /// <summary>What stands before the path of every remote file.</summary>
@@ -13,13 +15,19 @@ public sealed class WebDownloader
     public record LoadedFileEntry(string Path, string LocalPath, byte[]? Bytes);
 
     /// <summary>A file that came over the net, with the reply that brought it.</summary>
-    public sealed record LoadedWebFileEntry(string Path, byte[]? Bytes, HttpReply Request) : LoadedFileEntry(Path, "", Bytes);
+    public sealed record LoadedWebFileEntry(string Path, byte[]? Bytes, HttpReply Request)
+        : LoadedFileEntry(Path, "", Bytes);
 
     /// <summary>For what may have changed since the last time.</summary>
-    internal static KeyValuePair<string, string>[] NoCacheHeader { get; } = [new("Cache-Control", "max-age=0, no-cache, no-store"), new("Pragma", "no-cache")];
+    internal static KeyValuePair<string, string>[] NoCacheHeader { get; } =
+    [new("Cache-Control", "max-age=0, no-cache, no-store"), new("Pragma", "no-cache")];
 
     /// <summary>A file longer than the most bytes counts as not received.</summary>
-    public IEnumerator<object?> DownloadFileToMemory(string remoteFilePath, Action<LoadedWebFileEntry> completionHandler, long mostBytes = 1 << 30)
+    public IEnumerator<object?> DownloadFileToMemory(
+        string remoteFilePath,
+        Action<LoadedWebFileEntry> completionHandler,
+        long mostBytes = 1 << 30
+    )
     {
         var url = RemoteRootPath + string.Join('/', remoteFilePath.Split('/').Select(Uri.EscapeDataString));
         var reply = new HttpRequest(url) { Headers = NoCacheHeader, MaxBytes = mostBytes }.SendWebRequest_Host();
@@ -45,7 +53,8 @@ public sealed class WebDownloader
         try
         {
             var bytes = VirtualFileSystem.LoadFileBytesFromUri(path);
-            if (bytes == null) PatchLogger.LogWarning($"File doesn't exist: {path}");
+            if (bytes == null)
+                PatchLogger.LogWarning($"File doesn't exist: {path}");
             return bytes;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Velmora;
 
-/// <summary>The publisher's own kind of JSON object: its values are quoted texts and further objects. What can't be read leaves it empty.</summary>
+/// <summary>
+/// The publisher's own kind of JSON object: its values are quoted texts and further objects. What can't be read leaves
+/// it empty.
+/// </summary>
 public sealed class HXJSONObject
 {
     readonly Dictionary<string, object?> values = [];
@@ -11,7 +14,8 @@ public sealed class HXJSONObject
 
     public HXJSONObject(string json)
     {
-        if (new HXJSONTokener(json).NextValue() is HXJSONObject read) values = read.values;
+        if (new HXJSONTokener(json).NextValue() is HXJSONObject read)
+            values = read.values;
     }
 
     public object? Get(string name) => values.GetValueOrDefault(name);

@@ -11,12 +11,13 @@ public sealed class HXJSONTokener(string ins)
     int pos;
 
     /// <summary>A text, an object, or nothing where neither stands.</summary>
-    public object? NextValue() => NextCleanInternal() switch
-    {
-        '{' => ReadObject(),
-        var quote and ('"' or '\'') => NextString((char)quote),
-        _ => null,
-    };
+    public object? NextValue() =>
+        NextCleanInternal() switch
+        {
+            '{' => ReadObject(),
+            var quote and ('"' or '\'') => NextString((char)quote),
+            _ => null,
+        };
 
     /// <summary>The next character that is neither blank nor part of a comment.</summary>
     int NextCleanInternal()
@@ -30,7 +31,8 @@ public sealed class HXJSONTokener(string ins)
                     continue;
                 case '/' when pos < ins.Length && ins[pos] == '*':
                     int end = ins.IndexOf("*/", pos + 1, StringComparison.Ordinal);
-                    if (end < 0) return 0;
+                    if (end < 0)
+                        return 0;
                     pos = end + 2;
                     continue;
                 case '#':
@@ -49,13 +51,18 @@ public sealed class HXJSONTokener(string ins)
     {
         var result = new HXJSONObject();
         int first = NextCleanInternal();
-        if (first == '}') return null;
-        if (first != End) pos--;
+        if (first == '}')
+            return null;
+        if (first != End)
+            pos--;
         while (true)
         {
-            if (NextValue() is not string name || NextCleanInternal() is not (':' or '=')) return null;
-            if (pos < ins.Length && ins[pos] == '>') pos++;
-            if (!result.TryPut(name, NextValue())) return null;
+            if (NextValue() is not string name || NextCleanInternal() is not (':' or '='))
+                return null;
+            if (pos < ins.Length && ins[pos] == '>')
+                pos++;
+            if (!result.TryPut(name, NextValue()))
+                return null;
             switch (NextCleanInternal())
             {
                 case '}':
@@ -74,9 +81,12 @@ public sealed class HXJSONTokener(string ins)
         while (pos < ins.Length)
         {
             char next = ins[pos++];
-            if (next == quote) return text.ToString();
-            if (next != '\\') text.Append(next);
-            else if (pos < ins.Length) text.Append(ReadEscapeCharacter());
+            if (next == quote)
+                return text.ToString();
+            if (next != '\\')
+                text.Append(next);
+            else if (pos < ins.Length)
+                text.Append(ReadEscapeCharacter());
         }
         return "";
     }
@@ -85,16 +95,30 @@ public sealed class HXJSONTokener(string ins)
     {
         switch (ins[pos++])
         {
-            case 'b': return '\b';
-            case 't': return '\t';
-            case 'n': return '\n';
-            case 'f': return '\f';
-            case 'r': return '\r';
+            case 'b':
+                return '\b';
+            case 't':
+                return '\t';
+            case 'n':
+                return '\n';
+            case 'f':
+                return '\f';
+            case 'r':
+                return '\r';
             case 'u':
-                if (pos + 4 > ins.Length) return ' ';
+                if (pos + 4 > ins.Length)
+                    return ' ';
                 pos += 4;
-                return ushort.TryParse(ins.AsSpan(pos - 4, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code) ? (char)code : ' ';
-            case var other: return other;
+                return ushort.TryParse(
+                    ins.AsSpan(pos - 4, 4),
+                    NumberStyles.AllowHexSpecifier,
+                    CultureInfo.InvariantCulture,
+                    out ushort code
+                )
+                    ? (char)code
+                    : ' ';
+            case var other:
+                return other;
         }
     }
 }

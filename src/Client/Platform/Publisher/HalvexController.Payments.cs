@@ -11,16 +11,38 @@ partial class HalvexController
     /// <param name="unitName">The product at the publisher.</param>
     /// <param name="unitPrice">In hundredths of the currency.</param>
     /// <param name="handler">Success hears the order beside the publisher's answer.</param>
-    public void Pay(string productId, string unitName, string productName, int unitPrice, int count, string callBackUrl, HXEventHandler handler)
+    public void Pay(
+        string productId,
+        string unitName,
+        string productName,
+        int unitPrice,
+        int count,
+        string callBackUrl,
+        HXEventHandler handler
+    )
     {
-        Debug.Log($"HalvexController Pay - productId:{productId} unitName:{unitName} uniPrice:{unitPrice} count{count}");
+        Debug.Log(
+            $"HalvexController Pay - productId:{productId} unitName:{unitName} uniPrice:{unitPrice} count{count}"
+        );
         if (handlers.ContainsKey(Wanted.PAY))
         {
             handler.Failed?.Invoke(Failure(HalvexSDK.eResaonCode.PAY_FAIL_CANCEL, ""), "");
             return;
         }
         var orderId = $"orderID_{unitName}_{ServerTimeHelper.GetTime():yyyyMMddHHmmss}_{User?.ChannelUserId}";
-        handler.CustomData = Json.Write(new { value = new { orderId, unitName, productId, guid = gameInfo.Guid, amount = unitPrice } });
+        handler.CustomData = Json.Write(
+            new
+            {
+                value = new
+                {
+                    orderId,
+                    unitName,
+                    productId,
+                    guid = gameInfo.Guid,
+                    amount = unitPrice,
+                },
+            }
+        );
         handlers[Wanted.PAY] = handler;
         publisher.Purchase(new(unitPrice, unitName, CurrencyType, productName, count, handler.CustomData, callBackUrl));
     }
@@ -34,14 +56,27 @@ partial class HalvexController
     }
 
     /// <summary>This publisher keeps no list of open orders: the game's server does.</summary>
-    public static void RetryUnfinishedPurchase(HXEventHandler handler) => handler.Success?.Invoke("""{"value":[]}""", handler.CustomData);
+    public static void RetryUnfinishedPurchase(HXEventHandler handler) =>
+        handler.Success?.Invoke("""{"value":[]}""", handler.CustomData);
 
-    public static string CreatePurchaseInfo(string transactionId, float currencyAmount, string currencyType) => new HXJSONObject()
-        .Put("transactionId", transactionId).Put("paymentType", Device).Put("currencyType", currencyType).Put("currencyAmount", currencyAmount / 100).ToString();
+    public static string CreatePurchaseInfo(string transactionId, float currencyAmount, string currencyType) =>
+        new HXJSONObject()
+            .Put("transactionId", transactionId)
+            .Put("paymentType", Device)
+            .Put("currencyType", currencyType)
+            .Put("currencyAmount", currencyAmount / 100)
+            .ToString();
 
     /// <summary>Why a payment failed, out of its failure text.</summary>
     public static HalvexSDK.eResaonCode GetResultCode(string msg) =>
-        int.TryParse(FailureOf(msg, "result_code"), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int code) ? ReasonOf(code) : HalvexSDK.eResaonCode.NONE;
+        int.TryParse(
+            FailureOf(msg, "result_code"),
+            NumberStyles.AllowLeadingSign,
+            CultureInfo.InvariantCulture,
+            out int code
+        )
+            ? ReasonOf(code)
+            : HalvexSDK.eResaonCode.NONE;
 
     public static string GetMessage(string msg) => FailureOf(msg, "result_msg");
 
@@ -71,25 +106,43 @@ partial class HalvexController
         }
     }
 
-    /// <summary>Brings "errorCode=2.error message=..." into the form of the game's own failures. Other texts stay as they are.</summary>
+    /// <summary>
+    /// Brings "errorCode=2.error message=..." into the form of the game's own failures. Other texts stay as they are.
+    /// </summary>
     internal static string ParsingErrorCode(string msg)
     {
-        var parts = msg.Split('.').Select(static part => part.Split('=')).Where(static part => part.Length == 2)
-            .Select(static part => (Key: part[0].Trim().ToLowerInvariant(), Value: part[1].Trim())).ToList();
-        string code = parts.LastOrDefault(static part => part.Key == "errorcode").Value ?? "", message = parts.LastOrDefault(static part => part.Key == "error message").Value ?? "";
-        if (code.Length > 0 && message.Length > 0 && int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number > 0)
+        var parts = msg.Split('.')
+            .Select(static part => part.Split('='))
+            .Where(static part => part.Length == 2)
+            .Select(static part => (Key: part[0].Trim().ToLowerInvariant(), Value: part[1].Trim()))
+            .ToList();
+        string code = parts.LastOrDefault(static part => part.Key == "errorcode").Value ?? "";
+        string message = parts.LastOrDefault(static part => part.Key == "error message").Value ?? "";
+        if (
+            code.Length > 0
+            && message.Length > 0
+            && int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+            && number > 0
+        )
             return Failure(ReasonOf(number), message);
         Debug.LogWarning($"#ParsingErrorCode Failed - msg : {msg}");
         return msg;
     }
 
-    internal static string Failure(HalvexSDK.eResaonCode code, string message) => Json.Write(new { value = new { result_code = (int)code, result_msg = message } });
+    internal static string Failure(HalvexSDK.eResaonCode code, string message) =>
+        Json.Write(new { value = new { result_code = (int)code, result_msg = message } });
 
-    static HalvexSDK.eResaonCode ReasonOf(int code) => Enum.IsDefined((HalvexSDK.eResaonCode)code) ? (HalvexSDK.eResaonCode)code : HalvexSDK.eResaonCode.NONE;
+    static HalvexSDK.eResaonCode ReasonOf(int code) =>
+        Enum.IsDefined((HalvexSDK.eResaonCode)code) ? (HalvexSDK.eResaonCode)code : HalvexSDK.eResaonCode.NONE;
 
     static string FailureOf(string msg, string member)
     {
-        if (!msg.TrimStart().StartsWith('{') || Read(msg) is not { } failure || !failure.TryGetProperty("value", out var value)) return "";
+        if (
+            !msg.TrimStart().StartsWith('{')
+            || Read(msg) is not { } failure
+            || !failure.TryGetProperty("value", out var value)
+        )
+            return "";
         return HXOnlineUser.Text(value, member);
     }
 }

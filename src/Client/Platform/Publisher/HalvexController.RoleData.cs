@@ -6,7 +6,9 @@ namespace Velmora;
 // What the publisher wants to know of the player in the game.
 partial class HalvexController
 {
-    const string CurrencyType = "CNY", ZoneId = "1", ZoneName = "none";
+    const string CurrencyType = "CNY";
+    const string ZoneId = "1";
+    const string ZoneName = "none";
 
     (string Guid, string Name, string Level) gameInfo = ("", "", "");
 
@@ -15,7 +17,8 @@ partial class HalvexController
 
     public void UpdateRegData()
     {
-        if (User != null) UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitReg, User.ChannelUserId);
+        if (User != null)
+            UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitReg, User.ChannelUserId);
     }
 
     /// <summary>A player has come into being.</summary>
@@ -30,7 +33,8 @@ partial class HalvexController
     public void UpdateLevelUp(int level)
     {
         var text = level.ToString(CultureInfo.InvariantCulture);
-        if (text == gameInfo.Level) return;
+        if (text == gameInfo.Level)
+            return;
         gameInfo.Level = text;
         TellRole(HalvexSDK.SetDataKEY.levelup);
     }
@@ -41,7 +45,20 @@ partial class HalvexController
         publisher.SetData(key.ToString(), data);
     }
 
-    void TellRole(HalvexSDK.SetDataKEY key) => UpdateDataToHalvex(key, new HXJSONObject()
-        .Put("roleId", gameInfo.Guid).Put("roleName", gameInfo.Name).Put("roleLevel", gameInfo.Level).Put("zoneId", ZoneId).Put("zoneName", ZoneName)
-        .Put("balance", "0").Put("vip", "1").Put("partyName", "NoParty").Put("roleCTime", "").Put("roleLevelMTime", "-1").ToString());
+    void TellRole(HalvexSDK.SetDataKEY key) =>
+        UpdateDataToHalvex(
+            key,
+            new HXJSONObject()
+                .Put("roleId", gameInfo.Guid)
+                .Put("roleName", gameInfo.Name)
+                .Put("roleLevel", gameInfo.Level)
+                .Put("zoneId", ZoneId)
+                .Put("zoneName", ZoneName)
+                .Put("balance", "0")
+                .Put("vip", "1")
+                .Put("partyName", "NoParty")
+                .Put("roleCTime", "")
+                .Put("roleLevelMTime", "-1")
+                .ToString()
+        );
 }

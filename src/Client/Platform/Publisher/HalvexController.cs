@@ -4,7 +4,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Talks with the publisher of this machine: sends what the game wants, and hands each answer to whoever waits for it.</summary>
+/// <summary>
+/// Talks with the publisher of this machine: sends what the game wants, and hands each answer to whoever waits for it.
+/// </summary>
 public sealed partial class HalvexController
 {
     readonly IPublisher publisher = Machine.Publisher;
@@ -17,7 +19,13 @@ public sealed partial class HalvexController
         publisher.ExitListener = static _ => { };
     }
 
-    enum Wanted { LOGIN, LOGOUT, PAY, PERMISSION }
+    enum Wanted
+    {
+        LOGIN,
+        LOGOUT,
+        PAY,
+        PERMISSION,
+    }
 
     /// <summary>One for each publisher: tests put others in its place.</summary>
     public static HalvexController Instance
@@ -50,20 +58,23 @@ public sealed partial class HalvexController
     public void Exit() => publisher.Exit();
 
     /// <summary>The publisher's page for new versions.</summary>
-    public static string GetUpdateURL() => $"{VL2Settings.DownloadPageUrl}/appdownload?channelid={HalvexUtil.ChannelId}&subchannelid={HalvexUtil.SubChannelId}";
+    public static string GetUpdateURL() =>
+        $"{VL2Settings.DownloadPageUrl}/appdownload?channelid={HalvexUtil.ChannelId}&subchannelid={HalvexUtil.SubChannelId}";
 
     public bool IsCenterExist() => publisher.GetData("isUserCenterExist", "") == "YES";
 
     public void ShowCenter()
     {
-        if (IsCenterExist()) publisher.SetData("userCenter", "");
+        if (IsCenterExist())
+            publisher.SetData("userCenter", "");
     }
 
     public void ShowFloatView(bool show) => publisher.SetData(show ? "showFloatView" : "hideFloatView", "");
 
     /// <summary>Those that the player hasn't given.</summary>
-    public static Constants.Android.Permission[] HasPermissions(IEnumerable<Constants.Android.Permission> permissions) =>
-        [.. permissions.Where(static permission => !PermissionHelper.HasPermission(permission))];
+    public static Constants.Android.Permission[] HasPermissions(
+        IEnumerable<Constants.Android.Permission> permissions
+    ) => [.. permissions.Where(static permission => !PermissionHelper.HasPermission(permission))];
 
     public void GrantPermissions(IEnumerable<Constants.Android.Permission> permissions, HXEventHandler handler)
     {
@@ -73,7 +84,8 @@ public sealed partial class HalvexController
 
     void LoginResult(string text)
     {
-        if (Read(text) is not { } answer) return;
+        if (Read(text) is not { } answer)
+            return;
         var result = HXOnlineUser.Text(answer, "result");
         Debug.Log($"#HalvexController : LoginResult - {result}"); // the rest holds the player's token
         switch (result)
@@ -89,7 +101,10 @@ public sealed partial class HalvexController
                 break;
             case "0":
                 IsLogin = false;
-                if (!Answer(Wanted.LOGOUT, true, text)) OnLogout(HXOnlineUser.Text(answer, "customParams") == "switchAccount" ? "switch account" : "logout");
+                if (!Answer(Wanted.LOGOUT, true, text))
+                    OnLogout(
+                        HXOnlineUser.Text(answer, "customParams") == "switchAccount" ? "switch account" : "logout"
+                    );
                 break;
         }
     }
@@ -103,7 +118,8 @@ public sealed partial class HalvexController
     /// <summary>Tells who waits, once. False when nobody does.</summary>
     bool Answer(Wanted kind, bool success, string msg)
     {
-        if (!handlers.Remove(kind, out var handler)) return false;
+        if (!handlers.Remove(kind, out var handler))
+            return false;
         (success ? handler.Success : handler.Failed)?.Invoke(msg, success ? handler.CustomData : "");
         return true;
     }
@@ -122,7 +138,9 @@ public sealed partial class HalvexController
     }
 }
 
-/// <summary>Who waits for an answer of the publisher. Both hear its text, and what the game has added to the question.</summary>
+/// <summary>
+/// Who waits for an answer of the publisher. Both hear its text, and what the game has added to the question.
+/// </summary>
 public sealed record HXEventHandler(Action<string, string>? Success, Action<string, string>? Failed)
 {
     public string CustomData { get; set; } = "";

@@ -7,34 +7,66 @@ partial class HalvexSDKManager
 {
     const int Cancelled = 20000;
 
-    public void Purchase(string storeInAppId, string userPayload, string productName, float price, string cpServerURL, Action<string>? success, Action<string>? fail)
+    public void Purchase(
+        string storeInAppId,
+        string userPayload,
+        string productName,
+        float price,
+        string cpServerURL,
+        Action<string>? success,
+        Action<string>? fail
+    )
     {
         SetPurchaseActionFlow("purchase with userPayload start", storeInAppId, userPayload);
-        Controller.Pay(userPayload, storeInAppId, productName, (int)price, 1, cpServerURL, new(
-            (msg, order) =>
-            {
-                SetPurchaseActionFlow("purchase with userPayload success", msg, userPayload);
-                success?.Invoke(order);
-            },
-            (msg, _) =>
-            {
-                int code = HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL ? Cancelled : 0;
-                SetPurchaseActionFlow("purchase with userPayload fail", msg, userPayload);
-                fail?.Invoke(Json.Write(new { value = new { result_code = code, result_msg = HalvexController.GetMessage(msg) } }));
-            }));
+        Controller.Pay(
+            userPayload,
+            storeInAppId,
+            productName,
+            (int)price,
+            1,
+            cpServerURL,
+            new(
+                (msg, order) =>
+                {
+                    SetPurchaseActionFlow("purchase with userPayload success", msg, userPayload);
+                    success?.Invoke(order);
+                },
+                (msg, _) =>
+                {
+                    int code =
+                        HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL ? Cancelled : 0;
+                    SetPurchaseActionFlow("purchase with userPayload fail", msg, userPayload);
+                    fail?.Invoke(
+                        Json.Write(
+                            new { value = new { result_code = code, result_msg = HalvexController.GetMessage(msg) } }
+                        )
+                    );
+                }
+            )
+        );
     }
 
-    public void FinishPurchase(string tId, string pId, float currencyAmount, Action<string>? success, Action<string>? fail) =>
-        Controller.FinishPurchase(tId, currencyAmount, Tell(success, fail));
+    public void FinishPurchase(
+        string tId,
+        string pId,
+        float currencyAmount,
+        Action<string>? success,
+        Action<string>? fail
+    ) => Controller.FinishPurchase(tId, currencyAmount, Tell(success, fail));
 
-    public void RetryUnfinishedPurchase(Action<string>? success, Action<string>? fail) => HalvexController.RetryUnfinishedPurchase(Tell(success, fail));
+    public void RetryUnfinishedPurchase(Action<string>? success, Action<string>? fail) =>
+        HalvexController.RetryUnfinishedPurchase(Tell(success, fail));
 
     // Forms of other publishers.
     public void Purchase(string storeInAppId, Action<string>? success, Action<string>? fail) => NotDefined();
-    public void Purchase(string storeInAppId, string userPayload, Action<string>? success, Action<string>? fail) => NotDefined();
+
+    public void Purchase(string storeInAppId, string userPayload, Action<string>? success, Action<string>? fail) =>
+        NotDefined();
+
     public void FinishPurchase(string tId, string pId, Action<string>? success, Action<string>? fail) => NotDefined();
 
     static void NotDefined() => Debug.Log("Not Defined Fuction...(Halvex)");
 
-    static void SetPurchaseActionFlow(string log1, string log2, string log3) => new WebRequest2().setActionFlow(log1, log2, log3).Report();
+    static void SetPurchaseActionFlow(string log1, string log2, string log3) =>
+        new WebRequest2().setActionFlow(log1, log2, log3).Report();
 }

@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The publisher's service: logs the player in, sells to her, and says no to all that this publisher hasn't got.</summary>
+/// <summary>
+/// The publisher's service: logs the player in, sells to her, and says no to all that this publisher hasn't got.
+/// </summary>
 public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
 {
     static HalvexController Controller => HalvexController.Instance;
@@ -24,23 +26,31 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
         success?.Invoke("");
     }
 
-    public void AutoLoginWithSNS(Action<string>? success, Action<string>? fail) => Controller.Login(Tell(
-        msg =>
-        {
-            UseLogin(Controller.User!);
-            success?.Invoke(msg);
-        },
-        fail));
+    public void AutoLoginWithSNS(Action<string>? success, Action<string>? fail) =>
+        Controller.Login(
+            Tell(
+                msg =>
+                {
+                    UseLogin(Controller.User!);
+                    success?.Invoke(msg);
+                },
+                fail
+            )
+        );
 
-    public bool CheckPermissions(Constants.Android.Permission[] type) => HalvexController.HasPermissions(type).Length == 0;
+    public bool CheckPermissions(Constants.Android.Permission[] type) =>
+        HalvexController.HasPermissions(type).Length == 0;
 
     public void GrantPermissions(Constants.Android.Permission[] type, Action<string>? success, Action<string>? fail)
     {
-        if (CheckPermissions(type)) success?.Invoke("");
-        else Controller.GrantPermissions(type, Tell(success, fail));
+        if (CheckPermissions(type))
+            success?.Invoke("");
+        else
+            Controller.GrantPermissions(type, Tell(success, fail));
     }
 
-    public void SetGameInfo(VL2UserManager userMgr) => Controller.SetGameInfo(userMgr.User.Guid, userMgr.User.Asset.NickName ?? "", userMgr.User.Level);
+    public void SetGameInfo(VL2UserManager userMgr) =>
+        Controller.SetGameInfo(userMgr.User.Guid, userMgr.User.Asset.NickName ?? "", userMgr.User.Level);
 
     public void UpdateRegData()
     {
@@ -49,28 +59,45 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
     }
 
     public void EnterServer() => Controller.UpdateEnterServer();
+
     public void LevelUp(int level) => Controller.UpdateLevelUp(level);
 
     public void OpenCustomerCenter() => Controller.ShowCenter();
+
     public bool IsCenterExist() => Controller.IsCenterExist();
+
     public void ShowFloatView(bool show) => Controller.ShowFloatView(show);
 
     public SDKType GetSDKType() => SDKType.Halvex;
+
     public override bool IsValidPush() => false;
+
     public override bool IsValidPushNight() => false;
+
     public long GetId() => 0;
+
     public long GetServiceId() => 0;
+
     public void CheckPublisherPolicy(Action<string>? success, Action<string>? fail) => success?.Invoke("");
+
     public void Feed(Action<string>? success, Action<string>? fail) => success?.Invoke("");
 
     public void OpenTermsAndPolicy() { }
+
     public void SetAdvertisePolicy(bool adTermsAgree, bool adNightAgree) { }
+
     public void SetAdvertisePolicyLocal(bool adTermsAgree, bool adNightAgree) { }
+
     public void Unlink(Action<string>? success, Action<string>? fail) { }
+
     public void CopyId() { }
+
     public void ShowLeaderboard() { }
+
     public void ShowAchievements() { }
+
     public void UpdateLeaderboard(long score, string board) { }
+
     public void UpdataAchievements(string achievementId, double progress) { }
 
     /// <summary>The game's server hears of this login, and keys that belong to another member are forgotten.</summary>
@@ -79,15 +106,18 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
         SDKManager.GetInstance().SetSDKInfo(user.VL2Token);
         var login = RawUserDataManager.Instance.GetObject<AuthData>();
         login.LoadFromPrefs();
-        if (login.MemberId == user.ChannelUserId) return;
+        if (login.MemberId == user.ChannelUserId)
+            return;
         login.Set("", "", 0, user.ChannelUserId);
     }
 
     void OnLogout(string msg)
     {
         Debug.Log($"#HalvexSDKManager - OnLogout : {msg}");
-        if (msg == "switch account") WebRequest2.Front.ShowMessage("HX_LOGOUT_COMPLETE", LogoutReset);
-        else LogoutReset();
+        if (msg == "switch account")
+            WebRequest2.Front.ShowMessage("HX_LOGOUT_COMPLETE", LogoutReset);
+        else
+            LogoutReset();
     }
 
     static void LogoutReset()
@@ -96,5 +126,6 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
         RawUserDataManager.Instance.GetObject<AuthData>().Set("", "", 0, "");
     }
 
-    static HXEventHandler Tell(Action<string>? success, Action<string>? fail) => new((msg, _) => success?.Invoke(msg), (msg, _) => fail?.Invoke(msg));
+    static HXEventHandler Tell(Action<string>? success, Action<string>? fail) =>
+        new((msg, _) => success?.Invoke(msg), (msg, _) => fail?.Invoke(msg));
 }

@@ -2,14 +2,23 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Talks with the publisher on the other phones. Its plug-in answers with texts whose fields stand between "|||".</summary>
+/// <summary>
+/// Talks with the publisher on the other phones. Its plug-in answers with texts whose fields stand between "|||".
+/// </summary>
 public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
 {
-    const string NotReady = "初始化未完成", AgreementRefused = "用户拒绝协议", NotVerified = "用户还未实名认证";
+    const string NotReady = "初始化未完成";
+    const string AgreementRefused = "用户拒绝协议";
+    const string NotVerified = "用户还未实名认证";
 
     readonly Dictionary<Wanted, Listener> handlers = [];
 
-    enum Wanted { LOGIN, LOGOUT, PAY }
+    enum Wanted
+    {
+        LOGIN,
+        LOGOUT,
+        PAY,
+    }
 
     public static HalvexiOSBridge Instance { get; } = new(new NoHalvexiOSPlugin());
 
@@ -31,8 +40,10 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
     public void ShowFloatView(bool show)
     {
         Debug.Log($"#HalvexIOSBridge - ShowFloatView : {show}");
-        if (show) plugin.ShowFloatingWindow();
-        else plugin.HideFloatingWindow();
+        if (show)
+            plugin.ShowFloatingWindow();
+        else
+            plugin.HideFloatingWindow();
     }
 
     /// <summary>The plug-in tells something. What it doesn't tell whole counts for nothing.</summary>
@@ -59,7 +70,15 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
                 break;
             case ["PAYFAILED", ..]:
                 string reason = fields.ElementAtOrDefault(1) ?? "";
-                Answer(Wanted.PAY)?.Failed?.Invoke(HalvexController.Failure(reason == NotVerified ? HalvexSDK.eResaonCode.PAY_FAIL_AUTHERROR : HalvexSDK.eResaonCode.NONE, reason));
+                Answer(Wanted.PAY)
+                    ?.Failed?.Invoke(
+                        HalvexController.Failure(
+                            reason == NotVerified
+                                ? HalvexSDK.eResaonCode.PAY_FAIL_AUTHERROR
+                                : HalvexSDK.eResaonCode.NONE,
+                            reason
+                        )
+                    );
                 break;
         }
     }
@@ -80,7 +99,19 @@ partial class HalvexController
     }
 
     /// <summary>Number, name and token of the user; with less than that the login has failed.</summary>
-    internal static string IOSLoginOf(string text) => text.Split(HalvexSDK.Separator) is [var id, var username, var token, ..]
-        ? Json.Write(new { result = "1", userinfo = new { id, username, token } })
-        : """{"result":"2"}""";
+    internal static string IOSLoginOf(string text) =>
+        text.Split(HalvexSDK.Separator) is [var id, var username, var token, ..]
+            ? Json.Write(
+                new
+                {
+                    result = "1",
+                    userinfo = new
+                    {
+                        id,
+                        username,
+                        token,
+                    },
+                }
+            )
+            : """{"result":"2"}""";
 }

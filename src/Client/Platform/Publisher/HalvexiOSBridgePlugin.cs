@@ -35,19 +35,34 @@ public sealed class NoHalvexiOSPlugin : IHalvexiOSPlugin
     public string SdkVersion => "";
 
     public void Initialize() { }
+
     public void Login() { }
+
     public void SwitchAccount() { }
+
     public void ShowUserCenter() { }
+
     public void Purchase(string payInfo) { }
+
     public void SetRegisterWithAccount(string account) { }
+
     public void SetLoginWithAccount(string account) { }
+
     public void SubmitOrderCreatingData(string data) { }
+
     public void SubmitPaymentData(string data) { }
+
     public void UploadOrderCreatingData(string data) { }
+
     public void UploadPaymentData(string data) { }
+
     public void RequestRealNameVerify(string data) { }
+
     public void SetEvent(string desc) { }
+
     public void SetDebugMode(bool flag) { }
+
     public void ShowFloatingWindow() { }
+
     public void HideFloatingWindow() { }
 }

@@ -9,16 +9,49 @@ public abstract record JsonSerializableWrapperBase
 }
 
 public sealed record PartnerPayInfoHelper(
-    string RoleId, string RoleName, string ServerId, string ServerName, string OrderId, string ProductId, string ProductName, string CurrencyType,
-    int ProductPrice, int ProductCount, string CallbackInfo, string CallbackURL, int OrderType) : JsonSerializableWrapperBase;
+    string RoleId,
+    string RoleName,
+    string ServerId,
+    string ServerName,
+    string OrderId,
+    string ProductId,
+    string ProductName,
+    string CurrencyType,
+    int ProductPrice,
+    int ProductCount,
+    string CallbackInfo,
+    string CallbackURL,
+    int OrderType
+) : JsonSerializableWrapperBase;
 
 public sealed record OrderCreatingDataForSubmit(
-    string OrderID, string ProductID, string ProductName, string ProductDes, string CurrencyType, string CurrencyAmount, string PayType, string RequestTime,
-    string AppID, string ChannelID, string UserID, string RoleID, string RoleName, string ZoneID, string ZoneName, string Platform) : JsonSerializableWrapperBase;
+    string OrderID,
+    string ProductID,
+    string ProductName,
+    string ProductDes,
+    string CurrencyType,
+    string CurrencyAmount,
+    string PayType,
+    string RequestTime,
+    string AppID,
+    string ChannelID,
+    string UserID,
+    string RoleID,
+    string RoleName,
+    string ZoneID,
+    string ZoneName,
+    string Platform
+) : JsonSerializableWrapperBase;
 
-public sealed record OrderCreatingDataForUpload(string OrderNo, string CurrencyType, float Amount) : JsonSerializableWrapperBase;
-public sealed record PaymentDataForSubmit(string OrderID, string SuccessTime, string AppID, string Platform) : JsonSerializableWrapperBase;
-public sealed record PaymentDataForUpload(string OrderNo, string PayType, string CurrencyType, float Amount) : JsonSerializableWrapperBase;
+public sealed record OrderCreatingDataForUpload(string OrderNo, string CurrencyType, float Amount)
+    : JsonSerializableWrapperBase;
+
+public sealed record PaymentDataForSubmit(string OrderID, string SuccessTime, string AppID, string Platform)
+    : JsonSerializableWrapperBase;
+
+public sealed record PaymentDataForUpload(string OrderNo, string PayType, string CurrencyType, float Amount)
+    : JsonSerializableWrapperBase;
+
 public sealed record RealNameVerifyData(string Name, string IdNum, string PhoneNum) : JsonSerializableWrapperBase;
 
 /// <summary>How the plug-in knows this game.</summary>

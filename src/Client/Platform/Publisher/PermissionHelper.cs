@@ -5,7 +5,8 @@ namespace Velmora;
 /// <summary>Asks the machine for the permissions that a phone's owner can refuse.</summary>
 public static class PermissionHelper
 {
-    public static bool HasPermission(Constants.Android.Permission permission) => Machine.Device.HasPermission(NameOf(permission));
+    public static bool HasPermission(Constants.Android.Permission permission) =>
+        Machine.Device.HasPermission(NameOf(permission));
 
     public static void GrantPermissions(IEnumerable<Constants.Android.Permission> permissions, Action<bool> answer) =>
         Machine.Device.AskPermissions([.. permissions.Select(NameOf)], answer);

@@ -40,7 +40,15 @@ public interface iHalvexSDK
 
     /// <param name="price">In hundredths of the currency.</param>
     /// <param name="cpServerURL">Where the publisher tells the game's server that it was paid.</param>
-    void Purchase(string storeInAppId, string userPayload, string productName, float price, string cpServerURL, Action<string>? success, Action<string>? fail);
+    void Purchase(
+        string storeInAppId,
+        string userPayload,
+        string productName,
+        float price,
+        string cpServerURL,
+        Action<string>? success,
+        Action<string>? fail
+    );
     void FinishPurchase(string tId, string pId, float currencyAmount, Action<string>? success, Action<string>? fail);
     bool IsCenterExist();
     void ShowFloatView(bool show);

@@ -7,8 +7,16 @@ public sealed class GearAnimator : Component
 {
     public enum eGearAnimation
     {
-        SuperFlickLLtoBackward, SuperFlickLLtoForward, SuperFlickRRtoBackward, SuperFlickRRtoForward,
-        superflick_CL_to_Forward, superflick_CR_to_Forward, superflick_CL_to_Backward, superflick_CR_to_Backward, Intro, Outro,
+        SuperFlickLLtoBackward,
+        SuperFlickLLtoForward,
+        SuperFlickRRtoBackward,
+        SuperFlickRRtoForward,
+        superflick_CL_to_Forward,
+        superflick_CR_to_Forward,
+        superflick_CL_to_Backward,
+        superflick_CR_to_Backward,
+        Intro,
+        Outro,
     }
 
     const string Folded = "Ani_GearPrologue00";
@@ -17,21 +25,50 @@ public sealed class GearAnimator : Component
     readonly Dictionary<eGearAnimation, (ClipPlayer Player, string Clip, string? Idle)> animations = [];
     ClipPlayer whole = null!;
 
-    /// <summary>Gives life to the sides. The actions are told after a side has turned, and once the gear has unfolded.</summary>
+    /// <summary>
+    /// Gives life to the sides. The actions are told after a side has turned, and once the gear has unfolded.
+    /// </summary>
     public void SetUp(GearSide left, GearSide right, Action turned, Action unfolded)
     {
-        foreach (var (side, one, two, centre) in (ReadOnlySpan<(GearSide, string, string, string)>)[(left, "LL", "left", "CL"), (right, "RR", "right", "CR")])
+        foreach (
+            var (side, one, two, centre) in (ReadOnlySpan<(GearSide, string, string, string)>)
+                [(left, "LL", "left", "CL"), (right, "RR", "right", "CR")]
+        )
         {
             var player = side.Object.Need<ClipPlayer>();
             bool isLeft = side == left;
-            AddSwing(isLeft ? eGearAnimation.SuperFlickLLtoForward : eGearAnimation.SuperFlickRRtoForward, $"superflick_{one}_to_Forward", $"idle_{two}_forward", PlayField.ForwardAngle);
-            AddSwing(isLeft ? eGearAnimation.SuperFlickLLtoBackward : eGearAnimation.SuperFlickRRtoBackward, $"superflick_{one}_to_Backward", $"idle_{two}_backward", PlayField.BackwardAngle);
-            AddSwing(isLeft ? eGearAnimation.superflick_CL_to_Forward : eGearAnimation.superflick_CR_to_Forward, $"superflick_{centre}_to_Forward", $"idle_{centre}_to_Forward", PlayField.CentreAngle);
-            AddSwing(isLeft ? eGearAnimation.superflick_CL_to_Backward : eGearAnimation.superflick_CR_to_Backward, $"superflick_{centre}_to_Backward", $"idle_{centre}_to_Backward", PlayField.BackwardAngle);
+            AddSwing(
+                isLeft ? eGearAnimation.SuperFlickLLtoForward : eGearAnimation.SuperFlickRRtoForward,
+                $"superflick_{one}_to_Forward",
+                $"idle_{two}_forward",
+                PlayField.ForwardAngle
+            );
+            AddSwing(
+                isLeft ? eGearAnimation.SuperFlickLLtoBackward : eGearAnimation.SuperFlickRRtoBackward,
+                $"superflick_{one}_to_Backward",
+                $"idle_{two}_backward",
+                PlayField.BackwardAngle
+            );
+            AddSwing(
+                isLeft ? eGearAnimation.superflick_CL_to_Forward : eGearAnimation.superflick_CR_to_Forward,
+                $"superflick_{centre}_to_Forward",
+                $"idle_{centre}_to_Forward",
+                PlayField.CentreAngle
+            );
+            AddSwing(
+                isLeft ? eGearAnimation.superflick_CL_to_Backward : eGearAnimation.superflick_CR_to_Backward,
+                $"superflick_{centre}_to_Backward",
+                $"idle_{centre}_to_Backward",
+                PlayField.BackwardAngle
+            );
 
             void AddSwing(eGearAnimation animation, string clip, string idle, float angle)
             {
-                player.Add(new Clip(clip, PlayField.SwingSeconds).Number(share => side.TurnTo(angle, share), 0, 1, Ease.OutCubic).AtEnd(turned));
+                player.Add(
+                    new Clip(clip, PlayField.SwingSeconds)
+                        .Number(share => side.TurnTo(angle, share), 0, 1, Ease.OutCubic)
+                        .AtEnd(turned)
+                );
                 player.Add(new Clip(idle).Number(_ => side.Angle = angle, 0, 1));
                 animations[animation] = (player, clip, idle);
             }
@@ -49,7 +86,8 @@ public sealed class GearAnimator : Component
     {
         var (player, clip, idle) = animations[animation];
         player.Play(clip);
-        if (idle != null) player.Queue(idle);
+        if (idle != null)
+            player.Queue(idle);
     }
 
     public void ResetAnimation() => whole.Play(Folded);

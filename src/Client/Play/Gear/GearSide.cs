@@ -3,11 +3,16 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One side of the gear: a drum with three faces, each a set of lanes. It turns one of them to the player.</summary>
+/// <summary>
+/// One side of the gear: a drum with three faces, each a set of lanes. It turns one of them to the player.
+/// </summary>
 public sealed class GearSide : Component
 {
-    readonly SceneObject sides = new("Drum"), centre = new("Centre drum");
-    float angle, from, target = float.NaN;
+    readonly SceneObject sides = new("Drum");
+    readonly SceneObject centre = new("Centre drum");
+    float angle;
+    float from;
+    float target = float.NaN;
 
     public LineFlipper Flipper { get; } = new();
     public LineFlipper CentreFlipper { get; } = new();
@@ -33,7 +38,8 @@ public sealed class GearSide : Component
         (Flipper.Object.Parent, CentreFlipper.Object.Parent) = (Holder(2.2f), Holder(1.5f));
         (sides.Parent, centre.Parent) = (Flipper.Object, CentreFlipper.Object);
 
-        SceneObject Holder(float x) => new("Side") { Parent = Object, Position = new Vector3(sign * x, 0, 0) - PlayField.NoteUp };
+        SceneObject Holder(float x) =>
+            new("Side") { Parent = Object, Position = new Vector3(sign * x, 0, 0) - PlayField.NoteUp };
     }
 
     /// <summary>Puts a face on its drum; it is upright when the side has turned by so much.</summary>
@@ -47,7 +53,8 @@ public sealed class GearSide : Component
     /// <summary>Turns the shorter way from where it stood when this began.</summary>
     public void TurnTo(float to, float share)
     {
-        if (target != to || share == 0) from = angle;
+        if (target != to || share == 0)
+            from = angle;
         float way = ((to - from) % 360 + 540) % 360 - 180;
         float now = share >= 1 ? to : from + way * share;
         Angle = now;

@@ -36,18 +36,33 @@ public abstract class HitPicture : Widget
     protected override void Frame()
     {
         Time += (float)(Clock.Delta / seconds);
-        if (Time >= 1) Object.Active = false;
-        else Moved();
+        if (Time >= 1)
+            Object.Active = false;
+        else
+            Moved();
     }
 
-    protected static void DrawStar(SKCanvas canvas, float x, float y, float size, float turn, SKColor color, float alpha)
+    protected static void DrawStar(
+        SKCanvas canvas,
+        float x,
+        float y,
+        float size,
+        float turn,
+        SKColor color,
+        float alpha
+    )
     {
-        if (size <= 0 || alpha <= 0) return;
+        if (size <= 0 || alpha <= 0)
+            return;
         int saved = canvas.Save();
         canvas.Translate(x, y);
         canvas.RotateDegrees(turn);
         canvas.Scale(1, -1);
-        NoteSheet.Star.Draw(canvas, color == SKColors.White ? NoteInk.Faded(alpha) : NoteInk.Tinted(color, alpha), size);
+        NoteSheet.Star.Draw(
+            canvas,
+            color == SKColors.White ? NoteInk.Faded(alpha) : NoteInk.Tinted(color, alpha),
+            size
+        );
         canvas.RestoreToCount(saved);
     }
 }

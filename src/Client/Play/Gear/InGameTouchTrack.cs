@@ -6,10 +6,26 @@ namespace Velmora;
 /// <summary>The area in which a lane takes touches: a rectangle that leans outwards.</summary>
 public sealed class InGameTouchTrack : Component
 {
-    public enum eTrackType { MainTrack, SubTrack }
-    public enum eTrackSide { Left, Right, CenterLeft, CenterRight }
+    public enum eTrackType
+    {
+        MainTrack,
+        SubTrack,
+    }
 
-    readonly Shape outline = new(0, PlayField.TouchHeight, Theme.White(0x30)) { Depth = PlayDepth.Displays, Touchable = false, Stroke = new(2, Theme.White(0xc0)) };
+    public enum eTrackSide
+    {
+        Left,
+        Right,
+        CenterLeft,
+        CenterRight,
+    }
+
+    readonly Shape outline = new(0, PlayField.TouchHeight, Theme.White(0x30))
+    {
+        Depth = PlayDepth.Displays,
+        Touchable = false,
+        Stroke = new(2, Theme.White(0xc0)),
+    };
 
     /// <summary>What a touch here reports: a lane, or one of the four tracks that cover a side.</summary>
     public int m_TrackIndex { get; init; }
@@ -18,7 +34,11 @@ public sealed class InGameTouchTrack : Component
     public bool m_IsEnable { get; set; } = true;
 
     /// <summary>None takes no touches.</summary>
-    public float Width { get => outline.Width; set => outline.Width = value; }
+    public float Width
+    {
+        get => outline.Width;
+        set => outline.Width = value;
+    }
 
     public bool IsMainTrack() => m_TrackType == eTrackType.MainTrack;
 
@@ -28,7 +48,10 @@ public sealed class InGameTouchTrack : Component
     /// <summary>Whether a point of the screen, from its middle, lies in it.</summary>
     public bool Contains(Vector2 point)
     {
-        var way = Vector3.Transform(new Vector3(point.X, point.Y, 0) - Object.Position, Quaternion.Inverse(Object.Rotation));
+        var way = Vector3.Transform(
+            new Vector3(point.X, point.Y, 0) - Object.Position,
+            Quaternion.Inverse(Object.Rotation)
+        );
         return Math.Abs(way.X) <= Width / 2 && Math.Abs(way.Y) <= PlayField.TouchHeight / 2;
     }
 

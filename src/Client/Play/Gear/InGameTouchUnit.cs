@@ -11,15 +11,21 @@ public sealed class InGameTouchUnit : Component
 
     readonly InGameTouchTrack[] m_TouchTrack =
     [
-        .. Enumerable.Range(0, PlayField.TouchX.Length).Select(static index => new InGameTouchTrack
-        {
-            m_TrackIndex = index < Lanes ? index : index - Lanes,
-            m_TrackType = index < Lanes ? eTrackType.MainTrack : eTrackType.SubTrack,
-            m_TrackSide = index is >= 12 and < 16 or >= 18
-                ? PlayField.TouchX[index] < 0 ? eTrackSide.CenterLeft : eTrackSide.CenterRight
-                : PlayField.TouchX[index] < 0 ? eTrackSide.Left : eTrackSide.Right,
-            Width = PlayField.TouchWidth[index],
-        }),
+        .. Enumerable
+            .Range(0, PlayField.TouchX.Length)
+            .Select(static index => new InGameTouchTrack
+            {
+                m_TrackIndex = index < Lanes ? index : index - Lanes,
+                m_TrackType = index < Lanes ? eTrackType.MainTrack : eTrackType.SubTrack,
+                m_TrackSide = index is >= 12 and < 16 or >= 18
+                    ? PlayField.TouchX[index] < 0
+                        ? eTrackSide.CenterLeft
+                        : eTrackSide.CenterRight
+                    : PlayField.TouchX[index] < 0
+                        ? eTrackSide.Left
+                        : eTrackSide.Right,
+                Width = PlayField.TouchWidth[index],
+            }),
     ];
 
     /// <summary>How far the areas lean, in degrees.</summary>
@@ -31,12 +37,15 @@ public sealed class InGameTouchUnit : Component
 
     public IReadOnlyList<InGameTouchTrack> Tracks => m_TouchTrack;
 
-    /// <summary>Slides of this chart leave the circles of two lines: then the lanes beside them take touches too.</summary>
+    /// <summary>
+    /// Slides of this chart leave the circles of two lines: then the lanes beside them take touches too.
+    /// </summary>
     public bool HasOuterLanes
     {
         set
         {
-            for (int i = 0; i < 6; i++) m_TouchTrack[i].Width = (value ? PlayField.TouchWidthForSlides : PlayField.TouchWidth)[i];
+            for (int i = 0; i < 6; i++)
+                m_TouchTrack[i].Width = (value ? PlayField.TouchWidthForSlides : PlayField.TouchWidth)[i];
         }
     }
 
@@ -45,7 +54,9 @@ public sealed class InGameTouchUnit : Component
         var track = m_TouchTrack[trackIndex];
         track.m_IsEnable = track.Object.Active = true;
         track.Object.Position = new(position, 0);
-        float angle = track.m_TrackSide is eTrackSide.CenterLeft or eTrackSide.CenterRight ? CenterTrackAngle : TrackAngle;
+        float angle = track.m_TrackSide is eTrackSide.CenterLeft or eTrackSide.CenterRight
+            ? CenterTrackAngle
+            : TrackAngle;
         bool isLeft = track.m_TrackSide is eTrackSide.Left or eTrackSide.CenterLeft;
         track.Object.Angles = new(0, 0, isLeft ? -angle : angle);
     }
@@ -59,7 +70,8 @@ public sealed class InGameTouchUnit : Component
 
     public void ShowDebugState(bool show)
     {
-        foreach (var track in m_TouchTrack) track.ShowDebugState(show);
+        foreach (var track in m_TouchTrack)
+            track.ShowDebugState(show);
     }
 
     /// <param name="input">0 asks for a lane, 1 for a side.</param>
@@ -68,7 +80,8 @@ public sealed class InGameTouchUnit : Component
     public int GetTrack(int input, Vector2 point)
     {
         foreach (var track in m_TouchTrack)
-            if (track.m_IsEnable && track.IsMainTrack() == (input == 0) && track.Contains(point)) return track.m_TrackIndex;
+            if (track.m_IsEnable && track.IsMainTrack() == (input == 0) && track.Contains(point))
+                return track.m_TrackIndex;
         return -1;
     }
 

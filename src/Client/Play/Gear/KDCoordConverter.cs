@@ -36,10 +36,14 @@ public sealed class KDCoordConverter : Component
     public float Middle { get; private set; }
 
     Vector3[] Places =>
-    [
-        Marker(-1).Position, Marker(0).Position, Marker(1).Position,
-        PlayField.NoteUp + new Vector3(Middle, 0, m_RatioTo3D), PlayField.NoteUp + new Vector3(Middle, 0, 0), Vector3.Zero,
-    ];
+        [
+            Marker(-1).Position,
+            Marker(0).Position,
+            Marker(1).Position,
+            PlayField.NoteUp + new Vector3(Middle, 0, m_RatioTo3D),
+            PlayField.NoteUp + new Vector3(Middle, 0, 0),
+            Vector3.Zero,
+        ];
 
     /// <summary>What lights up while the lanes are played.</summary>
     public LaneSurface? m_Lights { get; set; }
@@ -77,31 +81,39 @@ public sealed class KDCoordConverter : Component
 
     /// <summary>Where the note is hit.</summary>
     public Vector3 GetJustJudgePosInWorld(VLScoreEvent note) =>
-        note.TranslatedTrackIdx < VLDefine.ENUM_SCORE_PLAY_TRACKNUM ? Marker(VLScoreEvent.GetTrackOffsetByIndex(note.TranslatedTrackIdx)).WorldPosition : Vector3.Zero;
+        note.TranslatedTrackIdx < VLDefine.ENUM_SCORE_PLAY_TRACKNUM
+            ? Marker(VLScoreEvent.GetTrackOffsetByIndex(note.TranslatedTrackIdx)).WorldPosition
+            : Vector3.Zero;
 
     /// <summary>The hit point of a lane: -1, 0 or 1.</summary>
-    public SceneObject Marker(int trackOffset) => trackOffset switch
-    {
-        -1 => m_LeftTrack_CoolbombPos,
-        1 => m_RightTrack_CoolbombPos,
-        _ => m_CenterTrack_CoolbombPos,
-    };
+    public SceneObject Marker(int trackOffset) =>
+        trackOffset switch
+        {
+            -1 => m_LeftTrack_CoolbombPos,
+            1 => m_RightTrack_CoolbombPos,
+            _ => m_CenterTrack_CoolbombPos,
+        };
 
     /// <summary>Shows its hit points, the ends of its lanes and its axis to developers.</summary>
     public void ShowMarkers(bool visible)
     {
-        if (marks.Length == 0 && !visible) return;
-        if (marks.Length == 0) Object.With(marks = [.. Places.Select(static place => new LaneMark().At(place.X, place.Y, place.Z))]);
-        foreach (var mark in marks) mark.Object.Active = visible;
+        if (marks.Length == 0 && !visible)
+            return;
+        if (marks.Length == 0)
+            Object.With(marks = [.. Places.Select(static place => new LaneMark().At(place.X, place.Y, place.Z))]);
+        foreach (var mark in marks)
+            mark.Object.Active = visible;
     }
 
     public void PrintLocalPos()
     {
-        foreach (var place in Places) Debug.Log(place);
+        foreach (var place in Places)
+            Debug.Log(place);
     }
 
     public void SetActiveLight(bool on)
     {
-        if (m_Lights is { } lights) lights.IsLit = on;
+        if (m_Lights is { } lights)
+            lights.IsLit = on;
     }
 }

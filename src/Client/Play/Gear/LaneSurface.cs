@@ -6,7 +6,10 @@ namespace Velmora;
 /// <summary>One side's lanes: a dark strip with bright edges that glow while it is played.</summary>
 public sealed class LaneSurface : Widget
 {
-    const float Near = -4, Nearest = -1.12f, Far = PlayField.LaneLength * PlayField.FarRatio + 0.6f, EdgeWidth = 0.036f;
+    const float Near = -4;
+    const float Nearest = -1.12f;
+    const float Far = PlayField.LaneLength * PlayField.FarRatio + 0.6f;
+    const float EdgeWidth = 0.036f;
 
     /// <summary>How much of its way a spark runs in a second.</summary>
     const float GlintSpeed = 0.45f;
@@ -15,11 +18,22 @@ public sealed class LaneSurface : Widget
     static readonly SKColor glint = Theme.Rgb(0xc9b0ff);
     static readonly float pitch = PlayField.CameraPitch * MathF.PI / 180;
 
-    static readonly SKShader
-        dark = Along((0, Theme.Rgb(0x0a0524, 0xf7)), (0.86f, Theme.Rgb(0x0b062b, 0xf0)), (1, Theme.Rgb(0x0d0730, 0))),
-        lane = Along((0, Theme.Rgb(0x8a6bff, 0x30)), (0.3f, Theme.Rgb(0x8a6bff, 0x18)), (1, Theme.Rgb(0x8a6bff, 0))),
-        divider = Along((0, Theme.White(0x55)), (0.7f, Theme.White(0x2a)), (1, Theme.White(0))),
-        edge = Along((0, Theme.Rgb(0xe9dcff)), (0.8f, Theme.Rgb(0xb99cff, 0xcc)), (1, Theme.Rgb(0xb99cff, 0)));
+    static readonly SKShader dark = Along(
+        (0, Theme.Rgb(0x0a0524, 0xf7)),
+        (0.86f, Theme.Rgb(0x0b062b, 0xf0)),
+        (1, Theme.Rgb(0x0d0730, 0))
+    );
+    static readonly SKShader lane = Along(
+        (0, Theme.Rgb(0x8a6bff, 0x30)),
+        (0.3f, Theme.Rgb(0x8a6bff, 0x18)),
+        (1, Theme.Rgb(0x8a6bff, 0))
+    );
+    static readonly SKShader divider = Along((0, Theme.White(0x55)), (0.7f, Theme.White(0x2a)), (1, Theme.White(0)));
+    static readonly SKShader edge = Along(
+        (0, Theme.Rgb(0xe9dcff)),
+        (0.8f, Theme.Rgb(0xb99cff, 0xcc)),
+        (1, Theme.Rgb(0xb99cff, 0))
+    );
 
     /// <summary>Light beside an edge that lies at x = 0 and goes on to the right.</summary>
     static readonly SKVertices halo = MakeHalo();
@@ -34,7 +48,15 @@ public sealed class LaneSurface : Widget
     /// <summary>Null brings their own dark back.</summary>
     public static void ChangeTexture(Picture? texture)
     {
-        (Texture, pattern) = (texture, texture?.Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new(SKFilterMode.Linear, SKMipmapMode.Nearest), SKMatrix.CreateScale(1f / texture.Width, 1f / texture.Width)));
+        (Texture, pattern) = (
+            texture,
+            texture?.Image.ToShader(
+                SKShaderTileMode.Repeat,
+                SKShaderTileMode.Repeat,
+                new(SKFilterMode.Linear, SKMipmapMode.Nearest),
+                SKMatrix.CreateScale(1f / texture.Width, 1f / texture.Width)
+            )
+        );
     }
 
     /// <summary>How strongly the outer lines of sides are drawn that are not lit.</summary>
@@ -51,8 +73,10 @@ public sealed class LaneSurface : Widget
     protected override void Paint(SKCanvas canvas)
     {
         float upright = Object.Parent!.World.M22; // below zero it looks down
-        if (upright <= 0.02f) return;
-        float alpha = Math.Min(1, upright * 1.5f), beat = PlayBeat.Strength;
+        if (upright <= 0.02f)
+            return;
+        float alpha = Math.Min(1, upright * 1.5f);
+        float beat = PlayBeat.Strength;
 
         canvas.Scale(1, -1);
         if (IsLit)
@@ -62,17 +86,20 @@ public sealed class LaneSurface : Widget
         }
         Strip(canvas, -Reach, Reach, pattern ?? dark, alpha);
         float first = -(Lanes - 1) * LaneGap / 2;
-        if (Lanes == 1) Strip(canvas, 0.05f - Reach, Reach - 0.05f, lane, alpha);
+        if (Lanes == 1)
+            Strip(canvas, 0.05f - Reach, Reach - 0.05f, lane, alpha);
         for (int i = 1; i < Lanes; i++)
         {
             float left = first + (i - 0.5f) * LaneGap;
-            if (i % 2 == 1) Strip(canvas, left, left + LaneGap, lane, alpha);
+            if (i % 2 == 1)
+                Strip(canvas, left, left + LaneGap, lane, alpha);
             Strip(canvas, left - 0.01f, left + 0.01f, divider, alpha);
         }
         float line = IsLit ? alpha : alpha * OuterLine;
         Strip(canvas, -Reach, EdgeWidth - Reach, edge, line);
         Strip(canvas, Reach - EdgeWidth, Reach, edge, line);
-        if (IsLit) PaintGlints(canvas, alpha * (0.35f + 0.45f * beat));
+        if (IsLit)
+            PaintGlints(canvas, alpha * (0.35f + 0.45f * beat));
     }
 
     /// <summary>Sparks run down both edges towards the player.</summary>
@@ -81,12 +108,19 @@ public sealed class LaneSurface : Widget
         float run = (float)(UVWAnimation.Time * GlintSpeed % 1);
         foreach (float start in glints)
         {
-            float way = (start + run) % 1, z = (1 - way) * PlayField.LaneLength * 1.3f;
+            float way = (start + run) % 1;
+            float z = (1 - way) * PlayField.LaneLength * 1.3f;
             var paint = NoteInk.Tinted(glint, alpha * Math.Min(1, way * 4), isLight: true);
             for (int side = -1; side <= 1; side += 2)
             {
                 float x = side * (Reach - EdgeWidth / 2);
-                canvas.DrawImage(NoteSheet.Image, NoteSheet.Soft.Pixels, new SKRect(x - 0.09f, z - 1.6f, x + 0.09f, z + 1.6f), NoteSheet.Plain, paint);
+                canvas.DrawImage(
+                    NoteSheet.Image,
+                    NoteSheet.Soft.Pixels,
+                    new SKRect(x - 0.09f, z - 1.6f, x + 0.09f, z + 1.6f),
+                    NoteSheet.Plain,
+                    paint
+                );
             }
         }
     }
@@ -105,12 +139,15 @@ public sealed class LaneSurface : Widget
     static void Strip(SKCanvas canvas, float left, float right, SKShader colors, float alpha) =>
         canvas.DrawRect(new SKRect(left, Near, right, Far), NoteInk.Shaded(colors, alpha));
 
-    /// <summary>Colours that lie evenly on the screen, not on the lane: the far half of a lane is a small part of the picture.</summary>
+    /// <summary>
+    /// Colours that lie evenly on the screen, not on the lane: the far half of a lane is a small part of the picture.
+    /// </summary>
     static SKShader Along(params (float At, SKColor Color)[] stops)
     {
         const int steps = 32;
         var (places, colors) = (new float[steps + 1], new SKColor[steps + 1]);
-        float low = HeightOf(Nearest), high = HeightOf(Far);
+        float low = HeightOf(Nearest);
+        float high = HeightOf(Far);
         for (int i = 0; i <= steps; i++)
         {
             float share = i / (float)steps;
@@ -123,8 +160,11 @@ public sealed class LaneSurface : Widget
     }
 
     /// <summary>How high a place on the lane is seen, as the tangent of its angle, and back.</summary>
-    static float HeightOf(float z) => MathF.Tan(pitch - MathF.Atan2(PlayField.CameraPosition.Y, z - PlayField.CameraPosition.Z));
-    static float PlaceAt(float height) => PlayField.CameraPosition.Z + PlayField.CameraPosition.Y / MathF.Tan(pitch - MathF.Atan(height));
+    static float HeightOf(float z) =>
+        MathF.Tan(pitch - MathF.Atan2(PlayField.CameraPosition.Y, z - PlayField.CameraPosition.Z));
+
+    static float PlaceAt(float height) =>
+        PlayField.CameraPosition.Z + PlayField.CameraPosition.Y / MathF.Tan(pitch - MathF.Atan(height));
 
     static SKVertices MakeHalo()
     {
@@ -133,14 +173,14 @@ public sealed class LaneSurface : Widget
         var points = new List<SKPoint>();
         var colors = new List<SKColor>();
         for (int i = 0; i + 1 < across.Length; i++)
-            for (int j = 0; j + 1 < along.Length; j++)
-                foreach (var (right, far) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (0, 1), (0, 1), (1, 0), (1, 1)])
-                {
-                    var (x, light) = across[i + right];
-                    var (z, alpha) = along[j + far];
-                    points.Add(new(x, z));
-                    colors.Add(Theme.Rgb(0x7a4dff, (byte)(alpha * light)));
-                }
+        for (int j = 0; j + 1 < along.Length; j++)
+            foreach (var (right, far) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (0, 1), (0, 1), (1, 0), (1, 1)])
+            {
+                var (x, light) = across[i + right];
+                var (z, alpha) = along[j + far];
+                points.Add(new(x, z));
+                colors.Add(Theme.Rgb(0x7a4dff, (byte)(alpha * light)));
+            }
         return SKVertices.CreateCopy(SKVertexMode.Triangles, [.. points], [.. colors]);
     }
 }

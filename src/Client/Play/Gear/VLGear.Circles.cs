@@ -20,18 +20,27 @@ partial class VLGear
     }
 
     public void RefreshJudgementLineEffect() => SetJudgementLineEffect(m_JudgementLineStyle);
+
     public void PrePlay() => m_JudgeLineEffect.PrePlay();
 
     public void OnShieldBreak(eNoteSide noteSide, uint trackIndex) =>
         m_JudgeLineEffect.OnShieldBreak(noteSide, ConvertTrackIndex_ToJudgeCircleTrackIndex(noteSide, trackIndex));
 
     /// <summary>Where a circle stands in the world.</summary>
-    public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) => m_JudgeLineEffect.GetJudgeLineWorldPosition(side, circleIdx);
+    public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) =>
+        m_JudgeLineEffect.GetJudgeLineWorldPosition(side, circleIdx);
 
-    public static int ConvertTrackIndex_ToJudgeCircleTrackIndex(eNoteSide noteSide, uint trackIndex) => (noteSide, trackIndex) switch
-    {
-        (eNoteSide.LeftBackward, 7) or (eNoteSide.RightBackward, 10) or (eNoteSide.CenterLeft, 12) or (eNoteSide.CenterRight, 14) => 1,
-        (eNoteSide.LeftBackward, 8) or (eNoteSide.RightBackward, 11) => 2,
-        _ => 0,
-    };
+    public static int ConvertTrackIndex_ToJudgeCircleTrackIndex(eNoteSide noteSide, uint trackIndex) =>
+        (noteSide, trackIndex) switch
+        {
+
+            (eNoteSide.LeftBackward, 7)
+            or
+            (eNoteSide.RightBackward, 10)
+            or
+            (eNoteSide.CenterLeft, 12)
+            or (eNoteSide.CenterRight, 14) => 1,
+            (eNoteSide.LeftBackward, 8) or (eNoteSide.RightBackward, 11) => 2,
+            _ => 0,
+        };
 }

@@ -28,20 +28,34 @@ partial class VLGear
     /// <summary>Shows where the lanes lie, for developers.</summary>
     public void ShowMarker(bool flag)
     {
-        foreach (var lanes in (ReadOnlySpan<KDCoordConverter>)[m_CoordConverterForwardLeft, m_CoordConverterForwardRight, m_CoordConverterBackwardLeft, m_CoordConverterBackwardRight, m_CoordConverterCenterL, m_CoordConverterCenterR])
+        foreach (
+            var lanes in (ReadOnlySpan<KDCoordConverter>)
+                [
+                    m_CoordConverterForwardLeft,
+                    m_CoordConverterForwardRight,
+                    m_CoordConverterBackwardLeft,
+                    m_CoordConverterBackwardRight,
+                    m_CoordConverterCenterL,
+                    m_CoordConverterCenterR,
+                ]
+        )
             lanes.ShowMarkers(flag);
     }
 
     void SetTouchPosLeft(eNoteSide state)
     {
-        if (state == eNoteSide.LeftBackward) PlaceSide(6, 0, 16, m_CoordConverterBackwardLeft);
-        else if (state == eNoteSide.LeftForward) PlaceSide(0, 6, 16, m_CoordConverterForwardLeft);
+        if (state == eNoteSide.LeftBackward)
+            PlaceSide(6, 0, 16, m_CoordConverterBackwardLeft);
+        else if (state == eNoteSide.LeftForward)
+            PlaceSide(0, 6, 16, m_CoordConverterForwardLeft);
     }
 
     void SetTouchPosRight(eNoteSide state)
     {
-        if (state == eNoteSide.RightBackward) PlaceSide(9, 3, 17, m_CoordConverterBackwardRight);
-        else if (state == eNoteSide.RightForward) PlaceSide(3, 9, 17, m_CoordConverterForwardRight);
+        if (state == eNoteSide.RightBackward)
+            PlaceSide(9, 3, 17, m_CoordConverterBackwardRight);
+        else if (state == eNoteSide.RightForward)
+            PlaceSide(3, 9, 17, m_CoordConverterForwardRight);
     }
 
     void SetTouchPos(eNoteSide centerState)
@@ -55,8 +69,10 @@ partial class VLGear
         else if (centerState == eNoteSide.CenterLeft)
         {
             Clear(0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 16, 17);
-            Vector2 outerLeft = PlaceOf(m_CoordConverterCenterL, 0), innerLeft = PlaceOf(m_CoordConverterCenterL, 1);
-            Vector2 innerRight = PlaceOf(m_CoordConverterCenterR, -1), outerRight = PlaceOf(m_CoordConverterCenterR, 0);
+            Vector2 outerLeft = PlaceOf(m_CoordConverterCenterL, 0);
+            Vector2 innerLeft = PlaceOf(m_CoordConverterCenterL, 1);
+            Vector2 innerRight = PlaceOf(m_CoordConverterCenterR, -1);
+            Vector2 outerRight = PlaceOf(m_CoordConverterCenterR, 0);
             m_TouchUnit.SetTouchData(12, outerLeft);
             m_TouchUnit.SetTouchData(13, innerLeft);
             m_TouchUnit.SetTouchData(14, innerRight);
@@ -69,21 +85,26 @@ partial class VLGear
     void PlaceSide(int first, int hidden, int whole, KDCoordConverter lanes)
     {
         Clear(hidden, hidden + 1, hidden + 2);
-        for (int offset = -1; offset <= 1; offset++) m_TouchUnit.SetTouchData(first + 1 + offset, PlaceOf(lanes, offset));
+        for (int offset = -1; offset <= 1; offset++)
+            m_TouchUnit.SetTouchData(first + 1 + offset, PlaceOf(lanes, offset));
         m_TouchUnit.SetTouchData(whole, PlaceOf(lanes, 0));
     }
 
     void Clear(params ReadOnlySpan<int> tracks)
     {
-        foreach (int track in tracks) m_TouchUnit.ResetTouchData(track);
+        foreach (int track in tracks)
+            m_TouchUnit.ResetTouchData(track);
     }
 
-    /// <summary>Where a hit point is seen when its lanes are at rest, from the middle of the screen. It may still be turning.</summary>
+    /// <summary>
+    /// Where a hit point is seen when its lanes are at rest, from the middle of the screen. It may still be turning.
+    /// </summary>
     Vector2 PlaceOf(KDCoordConverter lanes, int offset)
     {
         var side = lanes.m_IsLeftSide ? left : right;
         bool isCentre = lanes == m_CoordConverterCenterL || lanes == m_CoordConverterCenterR;
-        float middle = side.Sign * (isCentre ? 1.5f : 2.2f), beside = lanes.Marker(offset).Position.X - lanes.Middle;
+        float middle = side.Sign * (isCentre ? 1.5f : 2.2f);
+        float beside = lanes.Marker(offset).Position.X - lanes.Middle;
         return PlayView.See(middle + (m_TouchUnit.Flipped ? -beside : beside), 0, 0).Place;
     }
 }

@@ -4,7 +4,10 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The field on which notes run: two sides that each turn one of their sets of lanes to the player, or both to the centre.</summary>
+/// <summary>
+/// The field on which notes run: two sides that each turn one of their sets of lanes to the player, or both to the
+/// centre.
+/// </summary>
 public sealed partial class VLGear : Component
 {
     GearAnimator m_GearAnimator = null!;
@@ -22,7 +25,9 @@ public sealed partial class VLGear : Component
     public Action? m_IntroAnimationEndCallBack { get; set; }
 
     public void OnOpen(uint StartLineNum) => m_GearAnimator.ResetAnimation();
+
     public void OnReset(uint StartLineNum) => InitializeGear(StartLineNum);
+
     public void OnStart() => SetTouchPos(m_CenterLeftGearState);
 
     public void OnClose()
@@ -38,7 +43,9 @@ public sealed partial class VLGear : Component
     }
 
     public void PlayIntroAnimation() => m_GearAnimator.ExecuteGearAnimation(eGearAnimation.Intro);
+
     public void PlayOutroAnimation() => m_GearAnimator.ExecuteGearAnimation(eGearAnimation.Outro);
+
     public void OnIntroAnimationEnd() => m_IntroAnimationEndCallBack?.Invoke();
 
     public void InitializeGear(uint startLineNum)
@@ -55,27 +62,44 @@ public sealed partial class VLGear : Component
     {
         switch (lineCount)
         {
-            case 2: SuperFlick_CenterMode(false, tick); break;
-            case 4: SuperFlick_CenterMode(true, tick); break;
-            case 6: SuperFlick_CenterToBack(tick); break;
+            case 2:
+                SuperFlick_CenterMode(false, tick);
+                break;
+            case 4:
+                SuperFlick_CenterMode(true, tick);
+                break;
+            case 6:
+                SuperFlick_CenterToBack(tick);
+                break;
         }
     }
 
-    public void SuperFlick_LLF(uint tick) => SwingLeft(eNoteSide.LeftForward, eGearAnimation.SuperFlickLLtoForward, tick);
-    public void SuperFlick_LLB(uint tick) => SwingLeft(eNoteSide.LeftBackward, eGearAnimation.SuperFlickLLtoBackward, tick);
-    public void SuperFlick_RRF(uint tick) => SwingRight(eNoteSide.RightForward, eGearAnimation.SuperFlickRRtoForward, tick);
-    public void SuperFlick_RRB(uint tick) => SwingRight(eNoteSide.RightBackward, eGearAnimation.SuperFlickRRtoBackward, tick);
+    public void SuperFlick_LLF(uint tick) =>
+        SwingLeft(eNoteSide.LeftForward, eGearAnimation.SuperFlickLLtoForward, tick);
+
+    public void SuperFlick_LLB(uint tick) =>
+        SwingLeft(eNoteSide.LeftBackward, eGearAnimation.SuperFlickLLtoBackward, tick);
+
+    public void SuperFlick_RRF(uint tick) =>
+        SwingRight(eNoteSide.RightForward, eGearAnimation.SuperFlickRRtoForward, tick);
+
+    public void SuperFlick_RRB(uint tick) =>
+        SwingRight(eNoteSide.RightBackward, eGearAnimation.SuperFlickRRtoBackward, tick);
 
     public void SuperFlick_LToggle(uint tick)
     {
-        if (m_LeftGearState == eNoteSide.LeftBackward) SuperFlick_LLF(tick);
-        else if (m_LeftGearState == eNoteSide.LeftForward) SuperFlick_LLB(tick);
+        if (m_LeftGearState == eNoteSide.LeftBackward)
+            SuperFlick_LLF(tick);
+        else if (m_LeftGearState == eNoteSide.LeftForward)
+            SuperFlick_LLB(tick);
     }
 
     public void SuperFlick_RToggle(uint tick)
     {
-        if (m_RightGearState == eNoteSide.RightBackward) SuperFlick_RRF(tick);
-        else if (m_RightGearState == eNoteSide.RightForward) SuperFlick_RRB(tick);
+        if (m_RightGearState == eNoteSide.RightBackward)
+            SuperFlick_RRF(tick);
+        else if (m_RightGearState == eNoteSide.RightForward)
+            SuperFlick_RRB(tick);
     }
 
     public void SuperFlick_CenterMode(bool isCenterMode, uint tick)
@@ -113,12 +137,18 @@ public sealed partial class VLGear : Component
     /// <summary>Turns the sides to where they stand, once more.</summary>
     public void RepeatCurrentAnimation()
     {
-        if (m_LeftGearState == eNoteSide.LeftBackward) SuperFlick_LLB(LeftGearLineChangeTick);
-        else if (m_LeftGearState == eNoteSide.LeftForward) SuperFlick_LLF(LeftGearLineChangeTick);
-        if (m_CenterLeftGearState == eNoteSide.CenterLeft) m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CL_to_Forward);
-        if (m_RightGearState == eNoteSide.RightBackward) SuperFlick_RRB(RightGearLineChangeTick);
-        else if (m_RightGearState == eNoteSide.RightForward) SuperFlick_RRF(RightGearLineChangeTick);
-        if (m_CenterRightGearState == eNoteSide.CenterRight) m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CR_to_Forward);
+        if (m_LeftGearState == eNoteSide.LeftBackward)
+            SuperFlick_LLB(LeftGearLineChangeTick);
+        else if (m_LeftGearState == eNoteSide.LeftForward)
+            SuperFlick_LLF(LeftGearLineChangeTick);
+        if (m_CenterLeftGearState == eNoteSide.CenterLeft)
+            m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CL_to_Forward);
+        if (m_RightGearState == eNoteSide.RightBackward)
+            SuperFlick_RRB(RightGearLineChangeTick);
+        else if (m_RightGearState == eNoteSide.RightForward)
+            SuperFlick_RRF(RightGearLineChangeTick);
+        if (m_CenterRightGearState == eNoteSide.CenterRight)
+            m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CR_to_Forward);
         RefreshJudgementLineEffect();
     }
 
@@ -135,28 +165,36 @@ public sealed partial class VLGear : Component
         RepeatCurrentAnimation();
     }
 
-    public KDCoordConverter? GetCoordConverter_ByTrackIndex(uint trackIndex) => trackIndex switch
-    {
-        <= 2 => m_CoordConverterForwardLeft,
-        <= 5 => m_CoordConverterForwardRight,
-        <= 8 => m_CoordConverterBackwardLeft,
-        <= 11 => m_CoordConverterBackwardRight,
-        <= 13 => m_CoordConverterCenterL,
-        <= 15 => m_CoordConverterCenterR,
-        _ => null,
-    };
+    public KDCoordConverter? GetCoordConverter_ByTrackIndex(uint trackIndex) =>
+        trackIndex switch
+        {
+            <= 2 => m_CoordConverterForwardLeft,
+            <= 5 => m_CoordConverterForwardRight,
+            <= 8 => m_CoordConverterBackwardLeft,
+            <= 11 => m_CoordConverterBackwardRight,
+            <= 13 => m_CoordConverterCenterL,
+            <= 15 => m_CoordConverterCenterR,
+            _ => null,
+        };
 
     /// <summary>Whether the note lies on lanes that the gear shows.</summary>
     public bool CheckTrack_AndGearStatus(VLScoreEvent note) =>
         note.TrackIdx is >= VLDefine.ENUM_TRACK_EVENTINFO_START and <= VLDefine.ENUM_TRACK_EVENTINFO_END
-        || note.NoteSide == m_LeftGearState || note.NoteSide == m_RightGearState
-        || note.NoteSide == m_CenterLeftGearState || note.NoteSide == m_CenterRightGearState;
+        || note.NoteSide == m_LeftGearState
+        || note.NoteSide == m_RightGearState
+        || note.NoteSide == m_CenterLeftGearState
+        || note.NoteSide == m_CenterRightGearState;
 
     /// <summary>Whether a note has a twin, as the two sides stand now.</summary>
-    public bool CheckTwinNote(bool isTwinNote, bool isTwinNoteAnothor) => IsSplitGearState() ? isTwinNoteAnothor : isTwinNote;
+    public bool CheckTwinNote(bool isTwinNote, bool isTwinNoteAnothor) =>
+        IsSplitGearState() ? isTwinNoteAnothor : isTwinNote;
 
-    public bool IsSplitGearState() => (m_LeftGearState, m_RightGearState) is
-        (eNoteSide.LeftBackward, eNoteSide.RightForward) or (eNoteSide.LeftForward, eNoteSide.RightBackward);
+    public bool IsSplitGearState() =>
+        (m_LeftGearState, m_RightGearState)
+            is
+                (eNoteSide.LeftBackward, eNoteSide.RightForward)
+                or
+                (eNoteSide.LeftForward, eNoteSide.RightBackward);
 
     /// <summary>How strongly its outer lines are drawn; 0.5 is full.</summary>
     public void SetOuterLineTransparency(float a) => LaneSurface.OuterLine = Math.Clamp(2 * a, 0, 1);

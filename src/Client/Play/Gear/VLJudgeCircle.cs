@@ -4,22 +4,31 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>One circle in one style. It stays upright while the gear turns below it.</summary>
-[TemplatePath("Prefabs/Judgement_3D/Judge_Normal_body", (int)eJudgeCircleStyle.Normal), TemplatePath("Prefabs/Judgement_3D/Judge_GoldStrike_body", (int)eJudgeCircleStyle.GoldStrike)]
-[TemplatePath("Prefabs/Judgement_3D/Judge_PerfUp_body", (int)eJudgeCircleStyle.PerformanceUp), TemplatePath("Prefabs/Judgement_3D/Judge_JudgeChange_body", (int)eJudgeCircleStyle.JudgementChange)]
+[
+    TemplatePath("Prefabs/Judgement_3D/Judge_Normal_body", (int)eJudgeCircleStyle.Normal),
+    TemplatePath("Prefabs/Judgement_3D/Judge_GoldStrike_body", (int)eJudgeCircleStyle.GoldStrike)
+]
+[
+    TemplatePath("Prefabs/Judgement_3D/Judge_PerfUp_body", (int)eJudgeCircleStyle.PerformanceUp),
+    TemplatePath("Prefabs/Judgement_3D/Judge_JudgeChange_body", (int)eJudgeCircleStyle.JudgementChange)
+]
 [TemplatePath("Prefabs/Judgement_3D/Judge_Shield_body", (int)eJudgeCircleStyle.Shield)]
 public sealed class VLJudgeCircle : Component
 {
-    const string Guard = "Ani_Judge_Shield_guard", Idle = "Ani_Judge_Shield_Idle";
+    const string Guard = "Ani_Judge_Shield_guard";
+    const string Idle = "Ani_Judge_Shield_Idle";
 
     ClipPlayer? m_Ani;
 
     public void Play() => m_Ani?.Play();
+
     public void Stop() => m_Ani?.Stop();
 
     /// <summary>The shield has taken a miss.</summary>
     public void ShieldGuard()
     {
-        if (m_Ani is not { } player || !Object.ActiveInTree) return;
+        if (m_Ani is not { } player || !Object.ActiveInTree)
+            return;
         player.Play(Guard);
         player.Queue(Idle);
     }
@@ -30,7 +39,8 @@ public sealed class VLJudgeCircle : Component
         var style = (eJudgeCircleStyle)(Object.Template?.Variant ?? 0);
         var outline = new JudgeOutline(style, size);
         Object.With(outline);
-        if (style != eJudgeCircleStyle.Shield) return;
+        if (style != eJudgeCircleStyle.Shield)
+            return;
         m_Ani = Object.Add<ClipPlayer>();
         m_Ani.Add(new Clip(Idle).Number(guard => outline.Guard = guard, 0, 0));
         m_Ani.Add(new Clip(Guard, 0.4).Number(guard => outline.Guard = guard, 1, 0, Ease.OutQuad));
@@ -40,6 +50,7 @@ public sealed class VLJudgeCircle : Component
 
     protected override void LateFrame()
     {
-        if (Object.WorldRotation != Quaternion.Identity) Object.WorldRotation = Quaternion.Identity;
+        if (Object.WorldRotation != Quaternion.Identity)
+            Object.WorldRotation = Quaternion.Identity;
     }
 }

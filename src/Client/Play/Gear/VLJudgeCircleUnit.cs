@@ -34,8 +34,10 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
             {
                 bool isShown = i == (int)style;
                 circle.Object.Active = isShown;
-                if (isShown) circle.Play();
-                else circle.Stop();
+                if (isShown)
+                    circle.Play();
+                else
+                    circle.Stop();
             }
     }
 
@@ -47,7 +49,8 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
     public void OnShieldBreak(int trackIndex)
     {
         Debug.Log($"OnShieldBreak\ntrackIndex : {trackIndex}");
-        if (trackIndex < anchors.Length) circles[(int)eJudgeCircleStyle.Shield][trackIndex].ShieldGuard();
+        if (trackIndex < anchors.Length)
+            circles[(int)eJudgeCircleStyle.Shield][trackIndex].ShieldGuard();
     }
 
     internal static VLJudgeCircle CreateJudgeCircle(eJudgeCircleStyle style, SceneObject anchor, float size)
@@ -65,7 +68,8 @@ public sealed class VLJudgeLineEffect(params VLJudgeCircleUnit[] m_JudgeSides)
 {
     public void Create()
     {
-        foreach (var unit in m_JudgeSides) unit.Create();
+        foreach (var unit in m_JudgeSides)
+            unit.Create();
     }
 
     public void PrePlay()
@@ -77,11 +81,15 @@ public sealed class VLJudgeLineEffect(params VLJudgeCircleUnit[] m_JudgeSides)
 
     public void InActiveJudgeLineAll()
     {
-        foreach (var unit in m_JudgeSides) unit.InActiveCirclesAll();
+        foreach (var unit in m_JudgeSides)
+            unit.InActiveCirclesAll();
     }
 
     public void SetJudgeLine(eJudgeCircleStyle style, eNoteSide side) => UnitOf(side)?.SetJudgementCircles(style);
-    public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) => UnitOf(side)?.GetCircleWorldPosition(circleIdx) ?? new(10000, 0, 0);
+
+    public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) =>
+        UnitOf(side)?.GetCircleWorldPosition(circleIdx) ?? new(10000, 0, 0);
+
     public void OnShieldBreak(eNoteSide noteSide, int circleIndex) => UnitOf(noteSide)?.OnShieldBreak(circleIndex);
 
     VLJudgeCircleUnit? UnitOf(eNoteSide side) => Array.Find(m_JudgeSides, unit => unit.m_Side == side);

@@ -26,7 +26,9 @@ public interface IVLInputBase
     /// <summary>The tick at which the touch that holds the track came; the largest number when there is none.</summary>
     uint GetTouchRegisterTick(uint track);
 
-    /// <summary>When the touch of this frame came onto the track, in milliseconds of the play; null when none did.</summary>
+    /// <summary>
+    /// When the touch of this frame came onto the track, in milliseconds of the play; null when none did.
+    /// </summary>
     long? GetPressMsTime(uint track);
     List<TouchPress>? GetArray(uint track, TouchPressState state);
 
@@ -54,7 +56,9 @@ public interface IVLInputBase
     eNoteDirection ConvertDirectionVecToEnum_UpDown(VLPoint vec);
     bool Check_DirectionNote(uint track, eNoteDirection direction);
 
-    /// <summary>When the finger moved that flicks as the note asks, in milliseconds of the play; null when none does.</summary>
+    /// <summary>
+    /// When the finger moved that flicks as the note asks, in milliseconds of the play; null when none does.
+    /// </summary>
     long? GetFlickMsTime(uint track, eNoteDirection direction);
     bool Check_DoubleFlick_Outside();
     bool Check_DoubleFlick_Inside();

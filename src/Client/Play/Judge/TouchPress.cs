@@ -23,7 +23,14 @@ public enum TouchPressState
 }
 
 /// <summary>A touch on a track.</summary>
-public struct TouchPress(int touchIdx, uint trackIdx, VLPoint startPos, VLPoint directionVec, uint startTick, long timeStampMs)
+public struct TouchPress(
+    int touchIdx,
+    uint trackIdx,
+    VLPoint startPos,
+    VLPoint directionVec,
+    uint startTick,
+    long timeStampMs
+)
 {
     public int touchIdx = touchIdx;
     public uint trackIdx = trackIdx;

@@ -17,60 +17,104 @@ public static class VLDefine
     public static int ENUM_JUDGEMENT_NONE => JudgementManager.Instance.JUDGMENT_NONE;
 
     // Tracks.
-    public const int ENUM_SCORE_PLAY_TRACK_START = 0, ENUM_SCORE_PLAY_TRACK_END = 15, ENUM_SCORE_PLAY_TRACK_MAX = 15, ENUM_SCORE_PLAY_TRACKNUM = 16;
+    public const int ENUM_SCORE_PLAY_TRACK_START = 0;
+    public const int ENUM_SCORE_PLAY_TRACK_END = 15;
+    public const int ENUM_SCORE_PLAY_TRACK_MAX = 15;
+    public const int ENUM_SCORE_PLAY_TRACKNUM = 16;
     public const int ENUM_SCORE_MR_TRACKNUM = 16;
-    public const int ENUM_TRACK_EVENTINFO_START = 17, ENUM_TRACK_EVENTINFO_END = 20;
-    public const int ENUM_TRACK_EVENTINFO_TUTORIAL1 = 21, ENUM_TRACK_EVENTINFO_TUTORIAL2 = 22, ENUM_TRACK_EVENTINFO_TUTORIAL3 = 23;
+    public const int ENUM_TRACK_EVENTINFO_START = 17;
+    public const int ENUM_TRACK_EVENTINFO_END = 20;
+    public const int ENUM_TRACK_EVENTINFO_TUTORIAL1 = 21;
+    public const int ENUM_TRACK_EVENTINFO_TUTORIAL2 = 22;
+    public const int ENUM_TRACK_EVENTINFO_TUTORIAL3 = 23;
     public const int ENUM_TRACK_TOUCHSHIFT = 100;
 
     /// <summary>The tracks on which flicks and vibratos are measured: left, right, centre left, centre right.</summary>
     public const int ENUM_TRACK_SUBTRACKNUM = 4;
 
     /// <summary>How many ticks ahead and behind a play looks.</summary>
-    public const uint ENUM_SCORE_PLAY_FAR_TICK = 620, ENUM_SCORE_PLAY_NEAR_TICK = 30;
+    public const uint ENUM_SCORE_PLAY_FAR_TICK = 620;
+    public const uint ENUM_SCORE_PLAY_NEAR_TICK = 30;
 
     // Touches, in units of the field.
-    public const float CONST_TOUCHCONTROL_DIRECTION_THRESHOULD = 50, CONST_TOUCHCONTROL_DIRECTION_THRESHOULD2 = 70;
+    public const float CONST_TOUCHCONTROL_DIRECTION_THRESHOULD = 50;
+    public const float CONST_TOUCHCONTROL_DIRECTION_THRESHOULD2 = 70;
 
-    /// <summary>What a still finger on a vibrato loses in a millisecond, the most it can have, and where it breaks.</summary>
-    public const float CONST_TOUCH_MOVEMENTSCALAR_FACTOR = 0.4f, CONST_TOUCH_MOVEMENTSCALAR_MAX = 50, CONST_TOUCH_MOVEMENTSCALAR_THRESHOULD = -150;
+    /// <summary>
+    /// What a still finger on a vibrato loses in a millisecond, the most it can have, and where it breaks.
+    /// </summary>
+    public const float CONST_TOUCH_MOVEMENTSCALAR_FACTOR = 0.4f;
+    public const float CONST_TOUCH_MOVEMENTSCALAR_MAX = 50;
+    public const float CONST_TOUCH_MOVEMENTSCALAR_THRESHOULD = -150;
 
     // Attributes of notes: the units say how pieces belong together, the tens where to flick.
     public const int ENUM_NOTEATTR_DEFAULT = 0;
-    public const int ENUM_NOTEATTR_LINE_START1 = 1, ENUM_NOTEATTR_LINE_END2 = 2, ENUM_NOTEATTR_LINE_START3 = 3, ENUM_NOTEATTR_LINE_END4 = 4;
-    public const int ENUM_NOTEATTR_LINE_START5 = 5, ENUM_NOTEATTR_LINE_END6 = 6, ENUM_NOTEATTR_LINE_START7 = 7, ENUM_NOTEATTR_LINE_END8 = 8;
-    public const int ENUM_NOTEATTR_VIBRATO = 9, ENUM_NOTEATTR_LINE_PAIRNUM = 9;
-    public const int ENUM_NOTEATTR_DIRECTION_LEFT = 1, ENUM_NOTEATTR_DIRECTION_LEFTSUPER1 = 2, ENUM_NOTEATTR_DIRECTION_UP = 3;
-    public const int ENUM_NOTEATTR_DIRECTION_RIGHTSUPER1 = 4, ENUM_NOTEATTR_DIRECTION_RIGHT = 5;
-    public const int ENUM_NOTEATTR_DIRECTION_LEFTSUPER2 = 6, ENUM_NOTEATTR_DIRECTION_RIGHTSUPER2 = 7;
-    public const int ENUM_NOTEATTR_GROUP_1 = 8, ENUM_NOTEATTR_GROUP_2 = 9;
-    public const int ENUM_NOTEATTR_TUTORIAL_MAX = 100, ENUM_NOTEATTR_CALIBRATION = 100;
-    public const int ENUM_NOTEATTR_PANEL_START = 101, ENUM_NOTEATTR_PANEL_END = 108;
+    public const int ENUM_NOTEATTR_LINE_START1 = 1;
+    public const int ENUM_NOTEATTR_LINE_END2 = 2;
+    public const int ENUM_NOTEATTR_LINE_START3 = 3;
+    public const int ENUM_NOTEATTR_LINE_END4 = 4;
+    public const int ENUM_NOTEATTR_LINE_START5 = 5;
+    public const int ENUM_NOTEATTR_LINE_END6 = 6;
+    public const int ENUM_NOTEATTR_LINE_START7 = 7;
+    public const int ENUM_NOTEATTR_LINE_END8 = 8;
+    public const int ENUM_NOTEATTR_VIBRATO = 9;
+    public const int ENUM_NOTEATTR_LINE_PAIRNUM = 9;
+    public const int ENUM_NOTEATTR_DIRECTION_LEFT = 1;
+    public const int ENUM_NOTEATTR_DIRECTION_LEFTSUPER1 = 2;
+    public const int ENUM_NOTEATTR_DIRECTION_UP = 3;
+    public const int ENUM_NOTEATTR_DIRECTION_RIGHTSUPER1 = 4;
+    public const int ENUM_NOTEATTR_DIRECTION_RIGHT = 5;
+    public const int ENUM_NOTEATTR_DIRECTION_LEFTSUPER2 = 6;
+    public const int ENUM_NOTEATTR_DIRECTION_RIGHTSUPER2 = 7;
+    public const int ENUM_NOTEATTR_GROUP_1 = 8;
+    public const int ENUM_NOTEATTR_GROUP_2 = 9;
+    public const int ENUM_NOTEATTR_TUTORIAL_MAX = 100;
+    public const int ENUM_NOTEATTR_CALIBRATION = 100;
+    public const int ENUM_NOTEATTR_PANEL_START = 101;
+    public const int ENUM_NOTEATTR_PANEL_END = 108;
 
     // How many notes of a kind are kept ready for drawing.
-    public const int ENUM_3DNOTEPOOL_MAX_SINGLE = 30, ENUM_3DNOTEPOOL_MAX_TWIN = 20;
-    public const int ENUM_3DNOTEPOOL_MAX_FLICK = 15, ENUM_3DNOTEPOOL_MAX_FLICK_INVERSE = 15;
-    public const int ENUM_3DNOTEPOOL_MAX_FLICKTWIN = 15, ENUM_3DNOTEPOOL_MAX_FLICKTWIN_INVERSE = 15, ENUM_3DNOTEPOOL_MAX_SUPERFLICK = 10;
-    public const int ENUM_3DNOTEPOOL_MAX_SINGLELONG = 12, ENUM_3DNOTEPOOL_MAX_SINGLELONGTWIN = 12;
-    public const int ENUM_3DNOTEPOOL_MAX_LINKHEAD = 10, ENUM_3DNOTEPOOL_MAX_LINKHEADTWIN = 10;
-    public const int ENUM_3DNOTEPOOL_MAX_LINKTAIL = 26, ENUM_3DNOTEPOOL_MAX_LINKTAILTWIN = 26;
-    public const int ENUM_3DNOTEPOOL_MAX_VIBRATO = 10, ENUM_3DNOTEPOOL_MAX_VIBRATOTWIN = 10;
+    public const int ENUM_3DNOTEPOOL_MAX_SINGLE = 30;
+    public const int ENUM_3DNOTEPOOL_MAX_TWIN = 20;
+    public const int ENUM_3DNOTEPOOL_MAX_FLICK = 15;
+    public const int ENUM_3DNOTEPOOL_MAX_FLICK_INVERSE = 15;
+    public const int ENUM_3DNOTEPOOL_MAX_FLICKTWIN = 15;
+    public const int ENUM_3DNOTEPOOL_MAX_FLICKTWIN_INVERSE = 15;
+    public const int ENUM_3DNOTEPOOL_MAX_SUPERFLICK = 10;
+    public const int ENUM_3DNOTEPOOL_MAX_SINGLELONG = 12;
+    public const int ENUM_3DNOTEPOOL_MAX_SINGLELONGTWIN = 12;
+    public const int ENUM_3DNOTEPOOL_MAX_LINKHEAD = 10;
+    public const int ENUM_3DNOTEPOOL_MAX_LINKHEADTWIN = 10;
+    public const int ENUM_3DNOTEPOOL_MAX_LINKTAIL = 26;
+    public const int ENUM_3DNOTEPOOL_MAX_LINKTAILTWIN = 26;
+    public const int ENUM_3DNOTEPOOL_MAX_VIBRATO = 10;
+    public const int ENUM_3DNOTEPOOL_MAX_VIBRATOTWIN = 10;
 
     // And how many of their hits.
-    public const uint ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE = 6, ENUM_COOLBOMBPOOL_SUPERFLICK2 = 1, ENUM_COOLBOMBPOOL_LONGNOTE = 2;
+    public const uint ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE = 6;
+    public const uint ENUM_COOLBOMBPOOL_SUPERFLICK2 = 1;
+    public const uint ENUM_COOLBOMBPOOL_LONGNOTE = 2;
 
     // Rules.
-    public const float CONST_ELEMENT_MATCH_FACTOR = 1.5f, CONST_ELEMENT_NONMATCH_FACTOR = 1;
+    public const float CONST_ELEMENT_MATCH_FACTOR = 1.5f;
+    public const float CONST_ELEMENT_NONMATCH_FACTOR = 1;
     public const float CONST_SUPERSLIDEBOOSTER_CHARGEMAX_FACTOR = 100;
     public const int CONST_SKILL_SHILED_MAX = 15;
 
     // Clips of the stars.
-    public const int CONST_CHARACTER_PANEL_ANIMATON_START = 101, CONST_CHARACTER_PANEL_ANIMATON_END = 2000;
-    public const int CONST_CHARACTER_PANEL_ANIMATON_CUT1 = 107, CONST_CHARACTER_PANEL_ANIMATON_CUT2 = 108;
-    public const int CONST_CHARACTER_PANEL_ANIMATON_INTRO = 999, CONST_CHARACTER_PANEL_ANIMATON_OUTRO = 1000, CONST_CHARACTER_PANEL_ANIMATON_BLANK = 1001;
+    public const int CONST_CHARACTER_PANEL_ANIMATON_START = 101;
+    public const int CONST_CHARACTER_PANEL_ANIMATON_END = 2000;
+    public const int CONST_CHARACTER_PANEL_ANIMATON_CUT1 = 107;
+    public const int CONST_CHARACTER_PANEL_ANIMATON_CUT2 = 108;
+    public const int CONST_CHARACTER_PANEL_ANIMATON_INTRO = 999;
+    public const int CONST_CHARACTER_PANEL_ANIMATON_OUTRO = 1000;
+    public const int CONST_CHARACTER_PANEL_ANIMATON_BLANK = 1001;
 
     // The play that measures the player's own offset.
-    public const int CONST_CALIBRATION_SEQUENCE_AUTOCALI_START = 101, CONST_CALIBRATION_SEQUENCE_AUTOCALI_END = 102, CONST_CALIBRATION_SEQUENCE_END = 103;
-    public const int CONST_CALIBRATION_PLUSVALUE = 10, CONST_CALIBRATION_MINUSVALUE = -10;
+    public const int CONST_CALIBRATION_SEQUENCE_AUTOCALI_START = 101;
+    public const int CONST_CALIBRATION_SEQUENCE_AUTOCALI_END = 102;
+    public const int CONST_CALIBRATION_SEQUENCE_END = 103;
+    public const int CONST_CALIBRATION_PLUSVALUE = 10;
+    public const int CONST_CALIBRATION_MINUSVALUE = -10;
     public const float CONST_CALIBRATION_MAXVALUE = 200;
 }

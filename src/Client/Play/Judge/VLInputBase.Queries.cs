@@ -11,17 +11,25 @@ partial class VLInputBase
     const uint m_TickForBreakDirectionTouch = 40; // an older touch is no flick
 
     public bool IsPressStart(uint track) => CheckBoundsSimple(track, TouchPressState.PressStart);
+
     public bool IsPressIn(uint track) => CheckBoundsSimple(track, TouchPressState.PressIn);
+
     public bool IsPressing(uint track) => CheckBoundsSimple(track, TouchPressState.Pressing);
+
     public bool IsPressEnd(uint track) => CheckBoundsSimple(track, TouchPressState.PressEnd);
-    public bool IsPressEmpty(uint track) => !IsPressStart(track) && !IsPressIn(track) && !IsPressing(track) && !IsPressEnd(track);
+
+    public bool IsPressEmpty(uint track) =>
+        !IsPressStart(track) && !IsPressIn(track) && !IsPressing(track) && !IsPressEnd(track);
+
     public uint GetTouchRegisterTick(uint track) => track < tracks.Length ? tracks[track].TouchRegisterTick : NoTick;
 
-    public long? GetPressMsTime(uint track) => GetArray(track, TouchPressState.PressIn) is [.., var last] ? last.timeStampMs : null;
+    public long? GetPressMsTime(uint track) =>
+        GetArray(track, TouchPressState.PressIn) is [.., var last] ? last.timeStampMs : null;
 
     public List<TouchPress>? GetArray(uint track, TouchPressState state)
     {
-        if (track < tracks.Length) return state is > TouchPressState.None and <= TouchPressState.PressMoveScalar ? tracks[track][state] : null;
+        if (track < tracks.Length)
+            return state is > TouchPressState.None and <= TouchPressState.PressMoveScalar ? tracks[track][state] : null;
         Debug.LogError("Wrong track index\n");
         return null;
     }
@@ -30,9 +38,11 @@ partial class VLInputBase
 
     public void EnableTrack(uint track, bool on)
     {
-        if (track >= tracks.Length) return;
+        if (track >= tracks.Length)
+            return;
         tracks[track].Enabled = on;
-        if (on) return;
+        if (on)
+            return;
         RemoveAllTouchInTrack(track, TouchPressState.PressStart);
         RemoveAllTouchInTrack(track, TouchPressState.PressIn);
         RemoveVelocityByTrack(track);
@@ -44,17 +54,22 @@ partial class VLInputBase
     public bool CheckBounds(uint track, VLPoint pos, float radius, TouchPressState state)
     {
         foreach (ref var press in Presses(track, state))
-            if ((press.startPos - pos).Length <= radius) return true;
+            if ((press.startPos - pos).Length <= radius)
+                return true;
         return false;
     }
 
-    public int GetTouchKeyFirst(uint track, TouchPressState state) => GetArray(track, state) is [var first, ..] ? first.touchIdx : -1;
-    public int GetTouchKeyLast(uint track, TouchPressState state) => GetArray(track, state) is [.., var last] ? last.touchIdx : -1;
+    public int GetTouchKeyFirst(uint track, TouchPressState state) =>
+        GetArray(track, state) is [var first, ..] ? first.touchIdx : -1;
+
+    public int GetTouchKeyLast(uint track, TouchPressState state) =>
+        GetArray(track, state) is [.., var last] ? last.touchIdx : -1;
 
     public bool IsExistTouchKey(uint track, int key, TouchPressState state)
     {
         foreach (ref var press in Presses(track, state))
-            if (press.touchIdx == key) return true;
+            if (press.touchIdx == key)
+                return true;
         return false;
     }
 
@@ -63,7 +78,8 @@ partial class VLInputBase
     public void SetVelocityByKey(uint track, int key, VLPoint pos, long timeStamp)
     {
         foreach (ref var press in Presses(track, TouchPressState.PressDirVec))
-            if (press.touchIdx == key && press.directionVec != pos - press.startPos) (press.directionVec, press.timeStampMs) = (pos - press.startPos, timeStamp);
+            if (press.touchIdx == key && press.directionVec != pos - press.startPos)
+                (press.directionVec, press.timeStampMs) = (pos - press.startPos, timeStamp);
     }
 
     /// <summary>Forgets a touch that has grown too old to be a flick; answers whether it was.</summary>
@@ -72,7 +88,8 @@ partial class VLInputBase
         var presses = Presses(track, TouchPressState.PressDirVec);
         for (int i = 0; i < presses.Length; i++)
         {
-            if (presses[i].touchIdx != key || tick - presses[i].startTick <= m_TickForBreakDirectionTouch) continue;
+            if (presses[i].touchIdx != key || tick - presses[i].startTick <= m_TickForBreakDirectionTouch)
+                continue;
             tracks[track][TouchPressState.PressDirVec].RemoveAt(i);
             return true;
         }
@@ -99,32 +116,44 @@ partial class VLInputBase
     }
 
     public eNoteDirection ConvertDirectionVecToEnum_LeftRight(VLPoint vec, float threshold) =>
-        vec.x > threshold ? eNoteDirection.Right : vec.x < -threshold ? eNoteDirection.Left : eNoteDirection.Normal;
+        vec.x > threshold ? eNoteDirection.Right
+        : vec.x < -threshold ? eNoteDirection.Left
+        : eNoteDirection.Normal;
 
     public eNoteDirection ConvertDirectionVecToEnum_UpDown(VLPoint vec) =>
         vec.y < -CONST_TOUCHCONTROL_DIRECTION_THRESHOULD ? eNoteDirection.Up : eNoteDirection.Normal;
 
     /// <summary>Whether the latest touch of the track flicks as the note asks.</summary>
-    public bool Check_DirectionNote(uint track, eNoteDirection direction) => direction switch
-    {
-        eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => GetLastDirectionByTrack_LR(track, out _) == eNoteDirection.Left,
-        eNoteDirection.Right or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2 => GetLastDirectionByTrack_LR(track, out _) == eNoteDirection.Right,
-        eNoteDirection.Up => GetLastDirectionByTrack_UD(track, out _) == eNoteDirection.Up,
-        _ => false,
-    };
+    public bool Check_DirectionNote(uint track, eNoteDirection direction) =>
+        direction switch
+        {
+            eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => GetLastDirectionByTrack_LR(
+                track,
+                out _
+            ) == eNoteDirection.Left,
+            eNoteDirection.Right or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2 =>
+                GetLastDirectionByTrack_LR(track, out _) == eNoteDirection.Right,
+            eNoteDirection.Up => GetLastDirectionByTrack_UD(track, out _) == eNoteDirection.Up,
+            _ => false,
+        };
 
     public long? GetFlickMsTime(uint track, eNoteDirection direction) =>
-        IsPressing(track) && Check_DirectionNote(track, direction) ? GetArray(track, TouchPressState.PressDirVec)![^1].timeStampMs : null;
+        IsPressing(track) && Check_DirectionNote(track, direction)
+            ? GetArray(track, TouchPressState.PressDirVec)![^1].timeStampMs
+            : null;
 
     public bool Check_DoubleFlick_Outside() => TakeDoubleFlick(2, eNoteDirection.Left, 3, eNoteDirection.Right);
+
     public bool Check_DoubleFlick_Inside() => TakeDoubleFlick(0, eNoteDirection.Right, 1, eNoteDirection.Left);
 
     public void SetMoveScalarByKey(uint track, int key, VLPoint pos, long timeStamp)
     {
         foreach (ref var press in Presses(track, TouchPressState.PressMoveScalar))
         {
-            if (press.touchIdx != key) continue;
-            float moved = (pos - press.prevPos).Length, lost = CONST_TOUCH_MOVEMENTSCALAR_FACTOR * (timeStamp - press.timeStampMs);
+            if (press.touchIdx != key)
+                continue;
+            float moved = (pos - press.prevPos).Length;
+            float lost = CONST_TOUCH_MOVEMENTSCALAR_FACTOR * (timeStamp - press.timeStampMs);
             press.movementScalar = Math.Min(CONST_TOUCH_MOVEMENTSCALAR_MAX, press.movementScalar + moved - lost);
             (press.prevPos, press.timeStampMs) = (pos, timeStamp);
         }
@@ -137,7 +166,8 @@ partial class VLInputBase
 
     bool TakeDoubleFlick(uint track1, eNoteDirection direction1, uint track2, eNoteDirection direction2)
     {
-        if (!Check_DirectionNote(track1, direction1) || !Check_DirectionNote(track2, direction2)) return false;
+        if (!Check_DirectionNote(track1, direction1) || !Check_DirectionNote(track2, direction2))
+            return false;
         RemoveVelocityByTrack(track1);
         RemoveVelocityByTrack(track2);
         return true;

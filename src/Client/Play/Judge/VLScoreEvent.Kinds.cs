@@ -4,15 +4,66 @@ namespace Velmora;
 partial class VLScoreEvent
 {
     /// <summary>A tap is never held. What nobody could hit counts as broken, too.</summary>
-    public enum eNoteState { Waiting, Held, Ended, Broken }
+    public enum eNoteState
+    {
+        Waiting,
+        Held,
+        Ended,
+        Broken,
+    }
 
-    public enum eNoteType { Single, SingleLong, LinkHead, LinkTail, Vibrato, End }
-    public enum eNoteDirection { Normal, Left, LeftSuper1, Up, RightSuper1, Right, RightSuper2, LeftSuper2, End }
-    public enum eNoteMaterialType { Normal, ColorLock, End }
-    public enum eNoteGearSide { None, Left, Right, Disabled }
+    public enum eNoteType
+    {
+        Single,
+        SingleLong,
+        LinkHead,
+        LinkTail,
+        Vibrato,
+        End,
+    }
+
+    public enum eNoteDirection
+    {
+        Normal,
+        Left,
+        LeftSuper1,
+        Up,
+        RightSuper1,
+        Right,
+        RightSuper2,
+        LeftSuper2,
+        End,
+    }
+
+    public enum eNoteMaterialType
+    {
+        Normal,
+        ColorLock,
+        End,
+    }
+
+    public enum eNoteGearSide
+    {
+        None,
+        Left,
+        Right,
+        Disabled,
+    }
 
     /// <summary>The sets of lanes, of which a side shows one at a time. A gear that shows none is disabled.</summary>
-    public enum eNoteSide { None, LeftForward, RightForward, LeftBackward, RightBackward, CenterLeft, CenterRight, Disable }
+    public enum eNoteSide
+    {
+        None,
+        LeftForward,
+        RightForward,
+        LeftBackward,
+        RightBackward,
+        CenterLeft,
+        CenterRight,
+        Disable,
+    }
+
+    // csharpier-ignore
 
     static readonly eNoteSide[] sides =
     [
@@ -32,23 +83,25 @@ partial class VLScoreEvent
     public static int GetTrackOffsetByIndex(uint track) => track < offsets.Length ? offsets[track] : 0;
 
     /// <summary>The track on which the flicks and vibratos of a lane are measured.</summary>
-    public static uint GetSubTouchIndexByTrackIndex(uint track) => GetTrackSideByIndex(track) switch
-    {
-        eNoteSide.RightForward or eNoteSide.RightBackward => 1,
-        eNoteSide.CenterLeft => 2,
-        eNoteSide.CenterRight => 3,
-        _ => 0,
-    };
+    public static uint GetSubTouchIndexByTrackIndex(uint track) =>
+        GetTrackSideByIndex(track) switch
+        {
+            eNoteSide.RightForward or eNoteSide.RightBackward => 1,
+            eNoteSide.CenterLeft => 2,
+            eNoteSide.CenterRight => 3,
+            _ => 0,
+        };
 
     /// <summary>The lane on which the note is seen and touched.</summary>
     public uint TranslatedTrackIdx => FlipNoteTrack && TrackIdx < mirrored.Length ? mirrored[TrackIdx] : TrackIdx;
 
-    public eNoteGearSide GearSide => NoteSide switch
-    {
-        eNoteSide.None => eNoteGearSide.None,
-        eNoteSide.Disable => eNoteGearSide.Disabled,
-        _ => IsLeftSide ? eNoteGearSide.Left : eNoteGearSide.Right,
-    };
+    public eNoteGearSide GearSide =>
+        NoteSide switch
+        {
+            eNoteSide.None => eNoteGearSide.None,
+            eNoteSide.Disable => eNoteGearSide.Disabled,
+            _ => IsLeftSide ? eNoteGearSide.Left : eNoteGearSide.Right,
+        };
 
     public bool IsLeftSide => NoteSide is eNoteSide.LeftForward or eNoteSide.LeftBackward or eNoteSide.CenterLeft;
     public bool IsRightSide => NoteSide is eNoteSide.RightForward or eNoteSide.RightBackward or eNoteSide.CenterRight;
@@ -62,12 +115,20 @@ partial class VLScoreEvent
     public bool IsCenterRight => NoteSide == eNoteSide.CenterRight;
 
     /// <summary>Whether the two lie on opposite sides, one forward and one backward.</summary>
-    public bool IsSplitted(eNoteSide noteSide) => (noteSide, NoteSide) is
-        (eNoteSide.RightBackward, eNoteSide.LeftForward) or (eNoteSide.LeftBackward, eNoteSide.RightForward)
-        or (eNoteSide.RightForward, eNoteSide.LeftBackward) or (eNoteSide.LeftForward, eNoteSide.RightBackward);
+    public bool IsSplitted(eNoteSide noteSide) =>
+        (noteSide, NoteSide)
+            is
+                (eNoteSide.RightBackward, eNoteSide.LeftForward)
+                or
+                (eNoteSide.LeftBackward, eNoteSide.RightForward)
+                or
+                (eNoteSide.RightForward, eNoteSide.LeftBackward)
+                or
+                (eNoteSide.LeftForward, eNoteSide.RightBackward);
 
     public bool IsDirectionNote => NoteDirection != eNoteDirection.Normal;
-    public bool IsLinkedNote => NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.LinkTail or eNoteType.Vibrato;
+    public bool IsLinkedNote =>
+        NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.LinkTail or eNoteType.Vibrato;
 
     public int UniqueId => unchecked((int)TrackIdx * 1000 + (int)Tick * 100000);
 
@@ -81,23 +142,27 @@ partial class VLScoreEvent
             VLDefine.ENUM_NOTEATTR_VIBRATO => eNoteType.Vibrato,
             _ => link % 2 == 1 ? eNoteType.LinkHead : eNoteType.LinkTail,
         };
-        if (NoteType is eNoteType.LinkHead or eNoteType.LinkTail) LinePairIndex = (link - 1) / 2 * 2 + 1;
+        if (NoteType is eNoteType.LinkHead or eNoteType.LinkTail)
+            LinePairIndex = (link - 1) / 2 * 2 + 1;
     }
 
-    public void MakeNoteDirection() => NoteDirection = (Attribute / 10) switch
-    {
-        VLDefine.ENUM_NOTEATTR_DIRECTION_LEFT => eNoteDirection.Left,
-        VLDefine.ENUM_NOTEATTR_DIRECTION_LEFTSUPER1 => eNoteDirection.LeftSuper1,
-        VLDefine.ENUM_NOTEATTR_DIRECTION_UP => eNoteDirection.Up,
-        VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHTSUPER1 => eNoteDirection.RightSuper1,
-        VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHT => eNoteDirection.Right,
-        VLDefine.ENUM_NOTEATTR_DIRECTION_LEFTSUPER2 => eNoteDirection.LeftSuper2,
-        VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHTSUPER2 => eNoteDirection.RightSuper2,
-        _ => eNoteDirection.Normal,
-    };
+    public void MakeNoteDirection() =>
+        NoteDirection = (Attribute / 10) switch
+        {
+            VLDefine.ENUM_NOTEATTR_DIRECTION_LEFT => eNoteDirection.Left,
+            VLDefine.ENUM_NOTEATTR_DIRECTION_LEFTSUPER1 => eNoteDirection.LeftSuper1,
+            VLDefine.ENUM_NOTEATTR_DIRECTION_UP => eNoteDirection.Up,
+            VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHTSUPER1 => eNoteDirection.RightSuper1,
+            VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHT => eNoteDirection.Right,
+            VLDefine.ENUM_NOTEATTR_DIRECTION_LEFTSUPER2 => eNoteDirection.LeftSuper2,
+            VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHTSUPER2 => eNoteDirection.RightSuper2,
+            _ => eNoteDirection.Normal,
+        };
 
     public void MakeNoteHitGroup() =>
-        GroupIndex = Attribute / 10 is VLDefine.ENUM_NOTEATTR_GROUP_1 or VLDefine.ENUM_NOTEATTR_GROUP_2 ? Attribute / 10 : 0;
+        GroupIndex = Attribute / 10 is VLDefine.ENUM_NOTEATTR_GROUP_1 or VLDefine.ENUM_NOTEATTR_GROUP_2
+            ? Attribute / 10
+            : 0;
 
     public void MakeNoteSide() => NoteSide = GetTrackSideByIndex(TrackIdx);
 }

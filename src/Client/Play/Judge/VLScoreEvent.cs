@@ -44,8 +44,19 @@ public sealed partial class VLScoreEvent : ScoreEventBase
     public float LastDuration { get; set; }
 
     /// <summary>The slide that it belongs to: its head, its last piece and its neighbours.</summary>
-    [AllowNull] public VLScoreEvent FirstNote { get => field ?? this; set; }
-    [AllowNull] public VLScoreEvent LastNote { get => FirstNote == this ? field ?? this : FirstNote.LastNote; set; }
+    [AllowNull]
+    public VLScoreEvent FirstNote
+    {
+        get => field ?? this;
+        set;
+    }
+
+    [AllowNull]
+    public VLScoreEvent LastNote
+    {
+        get => FirstNote == this ? field ?? this : FirstNote.LastNote;
+        set;
+    }
     public VLScoreEvent? PrevNote { get; set; }
     public VLScoreEvent? NextNote { get; set; }
 
@@ -87,7 +98,8 @@ public sealed partial class VLScoreEvent : ScoreEventBase
         (SyncTime, LastDuration) = (0, Duration);
     }
 
-    protected override void OnClose(ScoreBase score) => FirstNote = LastNote = PrevNote = NextNote = TwinNote = TwinNoteAnother = null;
+    protected override void OnClose(ScoreBase score) =>
+        FirstNote = LastNote = PrevNote = NextNote = TwinNote = TwinNoteAnother = null;
 }
 
 /// <summary>A chart whose events are notes.</summary>

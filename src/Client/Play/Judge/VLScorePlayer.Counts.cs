@@ -38,7 +38,12 @@ partial class VLScorePlayer
     {
         m_CurCombo = m_PrevCurCombo = m_MaxCombo = 0;
         m_TotalHitCount = m_AwesomePerfectCount = m_AwesomeCount = m_GoodCount = m_BreakCount = 0;
-        m_OriginalTotalHitCount = m_OriginalAwesomePerfectCount = m_OriginalAwesomeCount = m_OriginalGoodCount = m_OriginalBreakCount = 0;
+        m_OriginalTotalHitCount =
+            m_OriginalAwesomePerfectCount =
+            m_OriginalAwesomeCount =
+            m_OriginalGoodCount =
+            m_OriginalBreakCount =
+                0;
         m_NormalNoteCount = m_LongNoteCount = m_FlickNoteCount = m_SlideNoteCount = m_VibratoNoteCount = 0;
         m_JudgeDebug.Reset();
     }
@@ -72,6 +77,7 @@ partial class VLScorePlayer
             m_GoodCount += multiplied;
             m_OriginalGoodCount += steps;
         }
+        // csharpier-ignore
         switch (note.NoteType)
         {
             case eNoteType.Single when note.NoteDirection == eNoteDirection.Normal: m_NormalNoteCount += steps; break;

@@ -7,7 +7,12 @@ namespace Velmora;
 /// <summary>Whose hands hit a note: the player's, or the game's own, always right or as the player once did.</summary>
 partial class VLScorePlayer
 {
-    enum Hand { Player, Auto, Replay }
+    enum Hand
+    {
+        Player,
+        Auto,
+        Replay,
+    }
 
     readonly XSR256SS prng = new((ulong)DateTime.Now.Ticks ^ (ulong)Random.Shared.NextInt64());
     readonly Dictionary<int, int> m_ReplayProbability = new(ENUM_JUDGEMENT_TOTAL);
@@ -51,13 +56,19 @@ partial class VLScorePlayer
             note.SyncTime = sync;
             return judgement;
         }
-        if (!IsAutoTime(note.MsTime)) return ENUM_JUDGEMENT_NONE;
-        return hand == Hand.Auto ? autoModeDefaultJudgement : CalculateJudgementByProbability((int)prng.Next((ulong)Math.Max(1, m_ReplayTotalJudgementCount)));
+        if (!IsAutoTime(note.MsTime))
+            return ENUM_JUDGEMENT_NONE;
+        return hand == Hand.Auto
+            ? autoModeDefaultJudgement
+            : CalculateJudgementByProbability((int)prng.Next((ulong)Math.Max(1, m_ReplayTotalJudgementCount)));
     }
 
-    /// <summary>The first frame after the note, or, when frames were lost, the one in which it would be missed.</summary>
+    /// <summary>
+    /// The first frame after the note, or, when frames were lost, the one in which it would be missed.
+    /// </summary>
     bool IsAutoTime(long eventMs) =>
-        IsMissed(eventMs) || eventMs < CurCalibrationMsTime && CurCalibrationMsTime - eventMs <= Window(ENUM_JUDGEMENT_AWESOMEPERFECT);
+        IsMissed(eventMs)
+        || eventMs < CurCalibrationMsTime && CurCalibrationMsTime - eventMs <= Window(ENUM_JUDGEMENT_AWESOMEPERFECT);
 
     /// <summary>The judgement that a number below the sum of all weights falls on, the worst first.</summary>
     internal int CalculateJudgementByProbability(int number)
@@ -65,7 +76,8 @@ partial class VLScorePlayer
         for (int judgement = ENUM_JUDGEMENT_BREAK; judgement < ENUM_JUDGEMENT_TOTAL; judgement++)
         {
             int weight = m_ReplayProbability.GetValueOrDefault(judgement);
-            if (number < weight) return judgement;
+            if (number < weight)
+                return judgement;
             number -= weight;
         }
         return ENUM_JUDGEMENT_BREAK;

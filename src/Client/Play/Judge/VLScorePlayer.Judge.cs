@@ -12,24 +12,27 @@ partial class VLScorePlayer
     {
         Array.Clear(judgedTracks);
         int judged = 0;
-        for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick + ENUM_SCORE_PLAY_FAR_TICK;)
+        for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick + ENUM_SCORE_PLAY_FAR_TICK; )
         {
             var (note, next) = (node.Value, node.Next);
             Change_ChangeNote2Side(note);
             if (judgedTracks[note.TrackIdx])
             {
                 // One note a track and frame.
-                if (judged >= PlayTrackCnt) break;
+                if (judged >= PlayTrackCnt)
+                    break;
             }
             else if (!note.IsInactive)
             {
-                if (IsCoveredByLineChange(note)) BreakSlide(note);
+                if (IsCoveredByLineChange(note))
+                    BreakSlide(note);
                 else
                 {
                     judgedTracks[note.TrackIdx] = true;
                     judged++;
                     Judge(note);
-                    if (note.IsInactive && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note)) ReleaseSubTouch(note);
+                    if (note.IsInactive && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note))
+                        ReleaseSubTouch(note);
                 }
                 if (note.IsInactive && note.NoteType == eNoteType.Single)
                 {
@@ -45,35 +48,49 @@ partial class VLScorePlayer
     /// <summary>Also when it can't be reached any more, since its slide broke earlier.</summary>
     void TellOfFinalNote()
     {
-        if (isFinalNoteTold || finalNote is not { IsInactive: true }) return;
+        if (isFinalNoteTold || finalNote is not { IsInactive: true })
+            return;
         isFinalNoteTold = true;
         program.OnFinalNoteJudged(m_BreakCount == 0);
     }
 
     /// <summary>Whether the note lies on lanes that the gear shows.</summary>
     public bool CheckNoteSideGearStatus(VLScoreEvent note) =>
-        note.NoteSide == m_LeftGearState || note.NoteSide == m_RightGearState || note.NoteSide == m_CenterLeftGearState || note.NoteSide == m_CenterRightGearState;
+        note.NoteSide == m_LeftGearState
+        || note.NoteSide == m_RightGearState
+        || note.NoteSide == m_CenterLeftGearState
+        || note.NoteSide == m_CenterRightGearState;
 
     void Judge(VLScoreEvent note)
     {
         switch (note.NoteType)
         {
-            case eNoteType.Single: Judge_Single(note); break;
-            case eNoteType.SingleLong: Judge_Long(note); break;
-            case eNoteType.LinkHead or eNoteType.LinkTail: Judge_Slide(note); break;
-            case eNoteType.Vibrato: Judge_Vibrato(note); break;
+            case eNoteType.Single:
+                Judge_Single(note);
+                break;
+            case eNoteType.SingleLong:
+                Judge_Long(note);
+                break;
+            case eNoteType.LinkHead or eNoteType.LinkTail:
+                Judge_Slide(note);
+                break;
+            case eNoteType.Vibrato:
+                Judge_Vibrato(note);
+                break;
         }
     }
 
     /// <summary>The gear changed its lines after the note: nobody could hit it.</summary>
     bool IsCoveredByLineChange(VLScoreEvent note) =>
-        note.Tick <= (note.IsLeftSide ? m_Renderer.GetLeftGearLineChangeTick() : m_Renderer.GetRightGearLineChangeTick());
+        note.Tick
+        <= (note.IsLeftSide ? m_Renderer.GetLeftGearLineChangeTick() : m_Renderer.GetRightGearLineChangeTick());
 
     /// <summary>Each new press may become a flick.</summary>
     void ReadySubTouches()
     {
         for (uint track = 0; track < ENUM_SCORE_PLAY_TRACKNUM; track++)
-            if (input.IsPressIn(track)) inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
+            if (input.IsPressIn(track))
+                inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
     }
 
     /// <summary>A finished note has used up the flick, unless a finger comes just now for the next one.</summary>
@@ -81,25 +98,33 @@ partial class VLScorePlayer
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
         bool isForNext = inputSub.IsPressStart(track) && !(note.NoteType == eNoteType.Single && note.IsHitEnd);
-        if (!isForNext) inputSub.EnableTrack(track, false);
+        if (!isForNext)
+            inputSub.EnableTrack(track, false);
     }
 
     void Judge_Single(VLScoreEvent note)
     {
         uint track = note.TranslatedTrackIdx;
-        long? hitMs = note.IsDirectionNote ? inputSub.GetFlickMsTime(GetSubTouchIndexByTrackIndex(track), note.NoteDirection) : input.GetPressMsTime(track);
+        long? hitMs = note.IsDirectionNote
+            ? inputSub.GetFlickMsTime(GetSubTouchIndexByTrackIndex(track), note.NoteDirection)
+            : input.GetPressMsTime(track);
         JudgeHit(note, hitMs, eNoteState.Ended);
     }
 
     /// <summary>Judges a tap, or the start of a note that is held.</summary>
-    void JudgeHit(VLScoreEvent note, long? hitMs, eNoteState next) => PlayJudgement(note, JudgeTime(note, hitMs, HandOf(note)), next);
+    void JudgeHit(VLScoreEvent note, long? hitMs, eNoteState next) =>
+        PlayJudgement(note, JudgeTime(note, hitMs, HandOf(note)), next);
 
-    /// <summary>How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.</summary>
+    /// <summary>
+    /// How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.
+    /// </summary>
     int CalculateJudgement(long eventMs, long? pressMs, out long sync)
     {
         sync = NoSyncTime;
-        if (IsMissed(eventMs)) return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
-        if (pressMs is not { } time) return ENUM_JUDGEMENT_NONE;
+        if (IsMissed(eventMs))
+            return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
+        if (pressMs is not { } time)
+            return ENUM_JUDGEMENT_NONE;
         sync = time + Calibration - (eventMs + ScoreSound.HeardAfterMs);
         long distance = Math.Abs(sync);
         return distance <= Window(ENUM_JUDGEMENT_AWESOMEPERFECT) ? ENUM_JUDGEMENT_AWESOMEPERFECT
@@ -113,13 +138,18 @@ partial class VLScorePlayer
 
     bool IsMissed(long eventMs) => eventMs + Window(ENUM_JUDGEMENT_BREAK) < CurCalibrationMsTime;
 
-    /// <summary>Gives the note its judgement, its next state and a step of combo. A break ends its whole slide instead.</summary>
+    /// <summary>
+    /// Gives the note its judgement, its next state and a step of combo. A break ends its whole slide instead.
+    /// </summary>
     void PlayJudgement(VLScoreEvent note, int judgement, eNoteState next, int steps = 1)
     {
-        if (judgement == ENUM_JUDGEMENT_NONE || note.IsInactive) return;
-        if (judgement == ENUM_JUDGEMENT_BREAK && program.CheckGoodShieldBreak()) judgement = ENUM_JUDGEMENT_GOOD;
+        if (judgement == ENUM_JUDGEMENT_NONE || note.IsInactive)
+            return;
+        if (judgement == ENUM_JUDGEMENT_BREAK && program.CheckGoodShieldBreak())
+            judgement = ENUM_JUDGEMENT_GOOD;
         note.Judgement = m_NowJudgement = judgement;
-        if (judgement == ENUM_JUDGEMENT_BREAK) BreakSlide(note);
+        if (judgement == ENUM_JUDGEMENT_BREAK)
+            BreakSlide(note);
         else
         {
             note.State = next;
@@ -130,7 +160,8 @@ partial class VLScorePlayer
         if (isLive)
         {
             program.CheckJudgementBoost(note);
-            if (program.CheckShieldBreak()) m_Renderer.OnShieldBreak(true, note.NoteSide, note.TrackIdx);
+            if (program.CheckShieldBreak())
+                m_Renderer.OnShieldBreak(true, note.NoteSide, note.TrackIdx);
             Count(note, (uint)steps);
             program.OnUpdateJudgment(this, note);
         }
@@ -141,6 +172,7 @@ partial class VLScorePlayer
     static void BreakSlide(VLScoreEvent note)
     {
         for (var piece = note.FirstNote; piece != null; piece = piece.NextNote)
-            if (!piece.IsHitEnd) piece.State = eNoteState.Broken;
+            if (!piece.IsHitEnd)
+                piece.State = eNoteState.Broken;
     }
 }

@@ -19,10 +19,14 @@ partial class VLScorePlayer
     void Judge_Long(VLScoreEvent note)
     {
         uint track = note.TranslatedTrackIdx;
-        if (note.State == eNoteState.Waiting) JudgeHit(note, input.GetPressMsTime(track), eNoteState.Held);
-        else if (HandOf(note) != Hand.Player || input.IsPressing(track)) HoldOn(note);
-        else if (CurTick + GoodTicks > note.EndTick) EndHold(note);
-        else Break(note);
+        if (note.State == eNoteState.Waiting)
+            JudgeHit(note, input.GetPressMsTime(track), eNoteState.Held);
+        else if (HandOf(note) != Hand.Player || input.IsPressing(track))
+            HoldOn(note);
+        else if (CurTick + GoodTicks > note.EndTick)
+            EndHold(note);
+        else
+            Break(note);
     }
 
     /// <summary>A hold during which the finger must keep moving. It may leave in the last fifth.</summary>
@@ -32,22 +36,30 @@ partial class VLScorePlayer
         if (note.State == eNoteState.Waiting)
         {
             JudgeHit(note, inputSub.GetPressMsTime(track), eNoteState.Held);
-            if (note.State == eNoteState.Broken) m_JudgeDebug.Add(eJudgementBreak.Vibrato_FirstBreak);
+            if (note.State == eNoteState.Broken)
+                m_JudgeDebug.Add(eJudgementBreak.Vibrato_FirstBreak);
         }
-        else if (HandOf(note) != Hand.Player) HoldOn(note);
+        else if (HandOf(note) != Hand.Player)
+            HoldOn(note);
         else if (!inputSub.IsPressing(track))
         {
-            if (CurTick + 0.2f * note.Duration > note.EndTick) EndHold(note);
-            else Break(note, eJudgementBreak.Vibrato_TouchOut);
+            if (CurTick + 0.2f * note.Duration > note.EndTick)
+                EndHold(note);
+            else
+                Break(note, eJudgementBreak.Vibrato_TouchOut);
         }
-        else if (inputSub.GetLastMoveScalarByTrack(track) < CONST_TOUCH_MOVEMENTSCALAR_THRESHOULD) Break(note, eJudgementBreak.Vibrato_Scalar);
-        else HoldOn(note);
+        else if (inputSub.GetLastMoveScalarByTrack(track) < CONST_TOUCH_MOVEMENTSCALAR_THRESHOULD)
+            Break(note, eJudgementBreak.Vibrato_Scalar);
+        else
+            HoldOn(note);
     }
 
     void HoldOn(VLScoreEvent note)
     {
-        if (CurTick > note.EndTick) EndHold(note);
-        else if (CurTick > note.Tick) GiveSteps(note, StepsAfter(note, CurTick - note.Tick));
+        if (CurTick > note.EndTick)
+            EndHold(note);
+        else if (CurTick > note.Tick)
+            GiveSteps(note, StepsAfter(note, CurTick - note.Tick));
     }
 
     /// <summary>Who has come so far gets the whole note.</summary>
@@ -57,11 +69,13 @@ partial class VLScorePlayer
         PlayJudgement(note, note.FirstNote.Judgement, eNoteState.Ended, steps: 0);
     }
 
-    int StepsAfter(VLScoreEvent note, uint ticks) => ScoreDefine.StepsAfter((int)ticks, ticksOfStep, isLaterPiece: note.PrevNote != null);
+    int StepsAfter(VLScoreEvent note, uint ticks) =>
+        ScoreDefine.StepsAfter((int)ticks, ticksOfStep, isLaterPiece: note.PrevNote != null);
 
     void GiveSteps(VLScoreEvent note, int due)
     {
-        for (int step = note.Steps; step < due; step++) PlayJudgement(note, note.FirstNote.Judgement, eNoteState.Held);
+        for (int step = note.Steps; step < due; step++)
+            PlayJudgement(note, note.FirstNote.Judgement, eNoteState.Held);
     }
 
     void Break(VLScoreEvent note, eJudgementBreak reason)

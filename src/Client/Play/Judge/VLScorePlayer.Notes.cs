@@ -10,7 +10,8 @@ partial class VLScorePlayer
 {
     static readonly (uint First, uint Last)[] laneSets = [(0, 2), (3, 5), (6, 8), (9, 11), (12, 13), (14, 15)];
 
-    readonly List<VLScoreEvent> noteEvents = new(ScoreDefine.EVENT_MAX_NUM), laneSet = [];
+    readonly List<VLScoreEvent> noteEvents = new(ScoreDefine.EVENT_MAX_NUM);
+    readonly List<VLScoreEvent> laneSet = [];
     readonly CachedList<VLScoreEvent> playNotes = new(ScoreDefine.EVENT_MAX_NUM); // still to judge, the earliest first
     VLScoreEvent? finalNote;
     bool isFinalNoteTold;
@@ -24,14 +25,18 @@ partial class VLScorePlayer
     /// <summary>The tick of the last note, or of the chart's end when there is none.</summary>
     public uint FinalNoteTick => FindFinalNote()?.Tick ?? Score.EndTick;
 
-    /// <summary>The note that ends last, whichever lanes the gear shows now: a song goes on where a side swings to its other lanes.</summary>
+    /// <summary>
+    /// The note that ends last, whichever lanes the gear shows now: a song goes on where a side swings to its other
+    /// lanes.
+    /// </summary>
     public VLScoreEvent? FindFinalNote() => finalNote;
 
     /// <summary>The next one on the same lane that is still to judge.</summary>
     public VLScoreEvent? FindNextNoteInTrack(VLScoreEvent note)
     {
         var node = playNotes.First;
-        while (node != null && node.Value != note) node = node.Next;
+        while (node != null && node.Value != note)
+            node = node.Next;
         while ((node = node?.Next) != null && node.Value.TrackIdx != note.TrackIdx) { }
         return node?.Value;
     }
@@ -39,10 +44,11 @@ partial class VLScorePlayer
     /// <summary>Lets go of what was let go of a chain.</summary>
     public void RemoveInactiveNotes(int linePairIndex)
     {
-        for (var node = playNotes.First; node != null;)
+        for (var node = playNotes.First; node != null; )
         {
             var (note, next) = (node.Value, node.Next);
-            if (note.IsInactive && note.LinePairIndex == linePairIndex && ViewNotes.Remove(note)) playNotes.Remove(node);
+            if (note.IsInactive && note.LinePairIndex == linePairIndex && ViewNotes.Remove(note))
+                playNotes.Remove(node);
             node = next;
         }
     }
@@ -52,41 +58,56 @@ partial class VLScorePlayer
         noteEvents.Clear();
         playNotes.Clear();
         ViewNotes.Clear();
-        if (FindStartLine() is { } start) StartLineNum = start.Attribute;
+        if (FindStartLine() is { } start)
+            StartLineNum = start.Attribute;
         foreach (var thing in Score.Events)
         {
-            if (thing.Type != EventType.Note || !IsPlayTrack(thing.TrackIdx) || thing is not VLScoreEvent note) continue;
+            if (thing.Type != EventType.Note || !IsPlayTrack(thing.TrackIdx) || thing is not VLScoreEvent note)
+                continue;
             note.Prepare();
             noteEvents.Add(note);
         }
-        foreach (var (first, last) in laneSets) LinkSlides(first, last);
+        foreach (var (first, last) in laneSets)
+            LinkSlides(first, last);
         FindTwins();
         NumberGroups();
         (finalNote, isFinalNoteTold) = (null, false);
         foreach (var note in noteEvents)
         {
             playNotes.AddLast(note);
-            if (finalNote == null || note.EndTick >= finalNote.EndTick) finalNote = note; // of a pair the one that is judged last
+            if (finalNote == null || note.EndTick >= finalNote.EndTick)
+                finalNote = note; // of a pair the one that is judged last
         }
     }
 
     ScoreEventBase? FindStartLine()
     {
         foreach (var thing in Score.Events)
-            if (thing.TrackIdx == ENUM_SCORE_MR_TRACKNUM && thing.Type == EventType.Note) return thing;
+            if (thing.TrackIdx == ENUM_SCORE_MR_TRACKNUM && thing.Type == EventType.Note)
+                return thing;
         return null;
     }
 
-    /// <summary>Joins the pieces of slides. A slide that is broken in the chart ends this for its set of lanes.</summary>
+    /// <summary>
+    /// Joins the pieces of slides. A slide that is broken in the chart ends this for its set of lanes.
+    /// </summary>
     void LinkSlides(uint first, uint last)
     {
         laneSet.Clear();
         foreach (var note in noteEvents)
-            if (note.TrackIdx >= first && note.TrackIdx <= last) laneSet.Add(note);
-        // A piece comes before a head at the same tick: it is the end of the slide before, or its head is the very next.
-        laneSet.Sort(static (a, b) => (a.Tick, a.NoteType != eNoteType.LinkTail, a.TrackIdx).CompareTo((b.Tick, b.NoteType != eNoteType.LinkTail, b.TrackIdx)));
+            if (note.TrackIdx >= first && note.TrackIdx <= last)
+                laneSet.Add(note);
+        // A piece comes before a head at the same tick: it is the end of the slide before, or its head is the very
+        // next.
+        laneSet.Sort(
+            static (a, b) =>
+                (a.Tick, a.NoteType != eNoteType.LinkTail, a.TrackIdx).CompareTo(
+                    (b.Tick, b.NoteType != eNoteType.LinkTail, b.TrackIdx)
+                )
+        );
 
-        VLScoreEvent? head = null, previous = null;
+        VLScoreEvent? head = null;
+        VLScoreEvent? previous = null;
         for (int i = 0; i < laneSet.Count; i++)
         {
             var note = laneSet[i];
@@ -97,7 +118,11 @@ partial class VLScorePlayer
             }
             if (head == null || previous != head && note.Tick > previous!.Tick + previous.Duration)
             {
-                if (i + 1 == laneSet.Count || laneSet[i + 1] is not { NoteType: eNoteType.LinkHead } next || next.Tick != note.Tick)
+                if (
+                    i + 1 == laneSet.Count
+                    || laneSet[i + 1] is not { NoteType: eNoteType.LinkHead } next
+                    || next.Tick != note.Tick
+                )
                 {
                     Debug.LogError("No linked starting note");
                     return;
@@ -119,19 +144,28 @@ partial class VLScorePlayer
     void FindTwins()
     {
         for (int i = 0; i < noteEvents.Count; i++)
-            for (int j = i + 1; j < noteEvents.Count && noteEvents[j].Tick == noteEvents[i].Tick; j++) MakeTwins(noteEvents[i], noteEvents[j]);
+        for (int j = i + 1; j < noteEvents.Count && noteEvents[j].Tick == noteEvents[i].Tick; j++)
+            MakeTwins(noteEvents[i], noteEvents[j]);
         foreach (var note in noteEvents)
         {
-            if (note.NoteType != eNoteType.LinkTail || note.FirstNote is not { NoteType: eNoteType.LinkHead } head) continue;
-            if (head.TwinNote != null) note.TwinNote = head;
-            if (head.TwinNoteAnother != null) note.TwinNoteAnother = head;
+            if (note.NoteType != eNoteType.LinkTail || note.FirstNote is not { NoteType: eNoteType.LinkHead } head)
+                continue;
+            if (head.TwinNote != null)
+                note.TwinNote = head;
+            if (head.TwinNoteAnother != null)
+                note.TwinNoteAnother = head;
         }
     }
 
     static void MakeTwins(VLScoreEvent a, VLScoreEvent b)
     {
-        if (a.NoteType == eNoteType.LinkTail || b.NoteType == eNoteType.LinkTail) return;
-        if (a.IsForwardSide && b.IsForwardSide || a.IsBackwardSide && b.IsBackwardSide || a.IsCenterSide && b.IsCenterSide)
+        if (a.NoteType == eNoteType.LinkTail || b.NoteType == eNoteType.LinkTail)
+            return;
+        if (
+            a.IsForwardSide && b.IsForwardSide
+            || a.IsBackwardSide && b.IsBackwardSide
+            || a.IsCenterSide && b.IsCenterSide
+        )
             (a.TwinNote, b.TwinNote) = (b, a);
         else if (a.IsSplitted(b.NoteSide))
             (a.TwinNoteAnother, b.TwinNoteAnother) = (b, a);
@@ -139,7 +173,8 @@ partial class VLScorePlayer
 
     void NumberGroups()
     {
-        int group = 0, number = 0;
+        int group = 0;
+        int number = 0;
         foreach (var note in noteEvents)
         {
             number = note.GroupIndex == group ? number + 1 : 1;
@@ -151,10 +186,11 @@ partial class VLScorePlayer
     /// <summary>Notes that were held stay until the last piece of their slide is well past.</summary>
     void RemovePastChains()
     {
-        for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick;)
+        for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick; )
         {
             var (note, next) = (node.Value, node.Next);
-            if (note.IsInactive && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick) playNotes.Remove(node);
+            if (note.IsInactive && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick)
+                playNotes.Remove(node);
             node = next;
         }
     }
@@ -163,7 +199,12 @@ partial class VLScorePlayer
     {
         ViewNotes.Clear();
         uint near = Math.Max(CurTick, ENUM_SCORE_PLAY_NEAR_TICK) - ENUM_SCORE_PLAY_NEAR_TICK;
-        for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick + ENUM_SCORE_PLAY_FAR_TICK; node = node.Next)
-            if (node.Value.IsLongNote || node.Value.Tick >= near) ViewNotes.Add(node.Value);
+        for (
+            var node = playNotes.First;
+            node != null && node.Value.Tick <= CurTick + ENUM_SCORE_PLAY_FAR_TICK;
+            node = node.Next
+        )
+            if (node.Value.IsLongNote || node.Value.Tick >= near)
+                ViewNotes.Add(node.Value);
     }
 }

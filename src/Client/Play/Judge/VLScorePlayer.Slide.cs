@@ -2,17 +2,24 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The judge of slides, whose pieces hand the finger on from lane to lane, and the notes that follow a swing.</summary>
+/// <summary>
+/// The judge of slides, whose pieces hand the finger on from lane to lane, and the notes that follow a swing.
+/// </summary>
 partial class VLScorePlayer
 {
     void Judge_Slide(VLScoreEvent note)
     {
-        if (note.PrevNote is { IsHitEnd: false }) return; // it still has the finger
+        if (note.PrevNote is { IsHitEnd: false })
+            return; // it still has the finger
         uint track = note.TranslatedTrackIdx;
-        bool isPlayer = HandOf(note) == Hand.Player, isWaiting = note.State == eNoteState.Waiting;
-        if (isWaiting && note.PrevNote == null) JudgeHit(note, input.GetPressMsTime(track), eNoteState.Held);
-        else if (isPlayer && !input.IsPressing(track)) JudgeEmptyLane(note);
-        else if (isPlayer && isWaiting && input.GetTouchRegisterTick(track) + GoodTicks < note.Tick) Break(note); // the finger lay there before the slide came
+        bool isPlayer = HandOf(note) == Hand.Player;
+        bool isWaiting = note.State == eNoteState.Waiting;
+        if (isWaiting && note.PrevNote == null)
+            JudgeHit(note, input.GetPressMsTime(track), eNoteState.Held);
+        else if (isPlayer && !input.IsPressing(track))
+            JudgeEmptyLane(note);
+        else if (isPlayer && isWaiting && input.GetTouchRegisterTick(track) + GoodTicks < note.Tick)
+            Break(note); // the finger lay there before the slide came
         else
         {
             note.State = eNoteState.Held;
@@ -20,12 +27,16 @@ partial class VLScorePlayer
         }
     }
 
-    /// <summary>Near the end of a piece one may leave. A finger on its way to the lane gets some time, and all of a short piece.</summary>
+    /// <summary>
+    /// Near the end of a piece one may leave. A finger on its way to the lane gets some time, and all of a short piece.
+    /// </summary>
     void JudgeEmptyLane(VLScoreEvent note)
     {
         uint good = GoodTicks;
-        if (note.State == eNoteState.Held && CurTick + good > note.EndTick) EndHold(note);
-        else if (CurTick >= note.Tick + 2 * good && CurTick + good <= note.EndTick || CurTick > note.EndTick + good) Break(note);
+        if (note.State == eNoteState.Held && CurTick + good > note.EndTick)
+            EndHold(note);
+        else if (CurTick >= note.Tick + 2 * good && CurTick + good <= note.EndTick || CurTick > note.EndTick + good)
+            Break(note);
     }
 
     /// <summary>Notes that lead into the centre follow their side when it has swung to its other lanes.</summary>
@@ -37,8 +48,10 @@ partial class VLScorePlayer
             eNoteDirection.LeftSuper2 => (m_RightGearState, eNoteSide.RightForward, 4u, eNoteSide.RightBackward, 10u),
             _ => default,
         };
-        if (gear == eNoteSide.None || gear == note.NoteSide || note.NoteSide != forward && note.NoteSide != backward) return;
-        if (gear != forward && gear != backward) return;
+        if (gear == eNoteSide.None || gear == note.NoteSide || note.NoteSide != forward && note.NoteSide != backward)
+            return;
+        if (gear != forward && gear != backward)
+            return;
         note.NoteSide = gear;
         note.ChangeTrack(gear == forward ? forwardTrack : backwardTrack);
     }

@@ -4,9 +4,17 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>Plays a chart with a player: takes touches, judges notes, counts the combo, and drives rules and drawing.</summary>
-public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRenderer renderer, VLProgram program, IVLInputBase input, IVLInputBase inputSub)
-    : ScorePlayerBase(score)
+/// <summary>
+/// Plays a chart with a player: takes touches, judges notes, counts the combo, and drives rules and drawing.
+/// </summary>
+public sealed partial class VLScorePlayer(
+    VLScore score,
+    IVLConfig config,
+    IVLRenderer renderer,
+    VLProgram program,
+    IVLInputBase input,
+    IVLInputBase inputSub
+) : ScorePlayerBase(score)
 {
     /// <summary>The tracks of events that the renderer hears of.</summary>
     static readonly uint[] notifyTracks = [17, 18, 19, 20, 30, 31, 21, 22, 23];
@@ -38,6 +46,7 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
     public KDJudgementDebugData m_JudgeDebug { get; } = new();
 
     public static uint GetPlayNoteFarTick() => ENUM_SCORE_PLAY_FAR_TICK;
+
     public static uint GetPlayNoteNearTick() => ENUM_SCORE_PLAY_NEAR_TICK;
 
     public void ReInitialize(IVLRenderer renderer) => m_Renderer = renderer;
@@ -51,7 +60,8 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
         PlusSyncTimeMs = config.PLUS_SYNCTIMEMS;
         ticksOfStep = (float)Score.TPB / config.BEAT_PER_COMBO;
         SetPlayTrackNum(ENUM_SCORE_PLAY_TRACK_START, ENUM_SCORE_PLAY_TRACKNUM);
-        foreach (uint track in notifyTracks) SetPlayEventNotify(track, true);
+        foreach (uint track in notifyTracks)
+            SetPlayEventNotify(track, true);
         config.Open(this);
         input.Open(this);
         inputSub.Open(this);
@@ -128,8 +138,10 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
 
     protected override void OnUpdate(bool mainLoop)
     {
-        if (State == STATE.Paused) m_Renderer.Render(this);
-        if (State != STATE.Playing) return;
+        if (State == STATE.Paused)
+            m_Renderer.Render(this);
+        if (State != STATE.Playing)
+            return;
 
         input.Run(this);
         ReadySubTouches();
@@ -143,7 +155,8 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
             program.Run(this);
             m_Renderer.Render(this);
         }
-        if (CurTick < Score.EndTick && !End) return;
+        if (CurTick < Score.EndTick && !End)
+            return;
         End = true;
         program.OnEndSong();
         Stop();

@@ -5,22 +5,34 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// Plays with keys: S D F and J K L are the lanes, the row above them flicks. The judges know only touches, so each press places one.
-/// While a play is paused, or this is off, all of them end.
+/// Plays with keys: S D F and J K L are the lanes, the row above them flicks. The judges know only touches, so each
+/// press places one. While a play is paused, or this is off, all of them end.
 /// </summary>
 public sealed class PlayKeys : Component
 {
     /// <summary>A still finger would lose a vibrato, and one that moves further would flick.</summary>
     const float Tremble = 12;
 
-    /// <summary>A flick jumps across the middle in the frame after its press, and counts from the key's own time.</summary>
+    /// <summary>
+    /// A flick jumps across the middle in the frame after its press, and counts from the key's own time.
+    /// </summary>
     const float FlickReach = 32;
     const int FlickFrames = 3;
 
     readonly Finger[] fingers =
     [
-        new(Key.S, 0, false), new(Key.D, 1, false), new(Key.F, 2, false), new(Key.J, 3, false), new(Key.K, 4, false), new(Key.L, 5, false),
-        new(Key.W, 0, true), new(Key.E, 1, true), new(Key.R, 2, true), new(Key.U, 3, true), new(Key.I, 4, true), new(Key.O, 5, true),
+        new(Key.S, 0, false),
+        new(Key.D, 1, false),
+        new(Key.F, 2, false),
+        new(Key.J, 3, false),
+        new(Key.K, 4, false),
+        new(Key.L, 5, false),
+        new(Key.W, 0, true),
+        new(Key.E, 1, true),
+        new(Key.R, 2, true),
+        new(Key.U, 3, true),
+        new(Key.I, 4, true),
+        new(Key.O, 5, true),
     ];
 
     public VLScorePlayer? Player { get; set; }
@@ -43,49 +55,66 @@ public sealed class PlayKeys : Component
         }
         foreach (var finger in fingers)
         {
-            if (Keys.IsPressed(finger.Key)) Press(finger);
-            else if (finger.Touch != null) Hold(finger);
+            if (Keys.IsPressed(finger.Key))
+                Press(finger);
+            else if (finger.Touch != null)
+                Hold(finger);
         }
     }
 
     void Press(Finger finger)
     {
         finger.Lift();
-        if (NearestArea(finger) is not { } area) return;
+        if (NearestArea(finger) is not { } area)
+            return;
         finger.Middle = new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(area.Object.X, area.Object.Y);
         finger.Way = finger.Flicks ? NextFlick((uint)area.m_TrackIndex) * FlickReach : new(Tremble, 0);
         finger.Frames = 0;
-        finger.Touch = Touches.Press(finger.Flicks ? finger.Middle - finger.Way : finger.Middle, Keys.PressedAt(finger.Key));
+        finger.Touch = Touches.Press(
+            finger.Flicks ? finger.Middle - finger.Way : finger.Middle,
+            Keys.PressedAt(finger.Key)
+        );
     }
 
     static void Hold(Finger finger)
     {
         int frame = ++finger.Frames;
-        if (finger.Flicks ? frame == FlickFrames : !Keys.IsHeld(finger.Key)) finger.Lift();
-        else if (finger.Flicks) Touches.Move(finger.Touch!.Value, finger.Middle + finger.Way, Keys.PressedAt(finger.Key));
-        else Touches.Move(finger.Touch!.Value, finger.Middle + (frame % 2 == 1 ? finger.Way : -finger.Way));
+        if (finger.Flicks ? frame == FlickFrames : !Keys.IsHeld(finger.Key))
+            finger.Lift();
+        else if (finger.Flicks)
+            Touches.Move(finger.Touch!.Value, finger.Middle + finger.Way, Keys.PressedAt(finger.Key));
+        else
+            Touches.Move(finger.Touch!.Value, finger.Middle + (frame % 2 == 1 ? finger.Way : -finger.Way));
     }
 
-    /// <summary>The live lane of the key's hand that lies nearest to it, so that mirrored lanes are played as they are seen.</summary>
+    /// <summary>
+    /// The live lane of the key's hand that lies nearest to it, so that mirrored lanes are played as they are seen.
+    /// </summary>
     InGameTouchTrack? NearestArea(Finger finger)
     {
         InGameTouchTrack? nearest = null;
         foreach (var area in Areas!.Tracks)
         {
-            if (!area.m_IsEnable || !area.IsMainTrack() || area.Width <= 0 || area.Object.X < 0 != finger.X < 0) continue;
-            if (nearest == null || Math.Abs(area.Object.X - finger.X) < Math.Abs(nearest.Object.X - finger.X)) nearest = area;
+            if (!area.m_IsEnable || !area.IsMainTrack() || area.Width <= 0 || area.Object.X < 0 != finger.X < 0)
+                continue;
+            if (nearest == null || Math.Abs(area.Object.X - finger.X) < Math.Abs(nearest.Object.X - finger.X))
+                nearest = area;
         }
         return nearest;
     }
 
-    /// <summary>Where the next flick of a lane goes; up when there is none. A swing belongs to all lanes of its side.</summary>
+    /// <summary>
+    /// Where the next flick of a lane goes; up when there is none. A swing belongs to all lanes of its side.
+    /// </summary>
     Vector2 NextFlick(uint track)
     {
         foreach (var note in Player!.ViewNotes)
         {
-            if (!note.IsDirectionNote || note.JudgementSelf || !Player.CheckNoteSideGearStatus(note)) continue;
+            if (!note.IsDirectionNote || note.JudgementSelf || !Player.CheckNoteSideGearStatus(note))
+                continue;
             bool isSwing = note.NoteDirection is not (eNoteDirection.Left or eNoteDirection.Up or eNoteDirection.Right);
-            if (isSwing ? note.NoteSide != GetTrackSideByIndex(track) : note.TranslatedTrackIdx != track) continue;
+            if (isSwing ? note.NoteSide != GetTrackSideByIndex(track) : note.TranslatedTrackIdx != track)
+                continue;
             return note.NoteDirection switch
             {
                 eNoteDirection.Up => Vector2.UnitY,
@@ -98,7 +127,8 @@ public sealed class PlayKeys : Component
 
     void LiftAll()
     {
-        foreach (var finger in fingers) finger.Lift();
+        foreach (var finger in fingers)
+            finger.Lift();
     }
 
     /// <summary>A key, its place on the screen, and the touch that it has placed.</summary>
@@ -114,7 +144,8 @@ public sealed class PlayKeys : Component
 
         public void Lift()
         {
-            if (Touch is { } id) Touches.Release(id);
+            if (Touch is { } id)
+                Touches.Release(id);
             Touch = null;
         }
     }

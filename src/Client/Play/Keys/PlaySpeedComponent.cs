@@ -27,24 +27,30 @@ public sealed class PlaySpeedComponent : Component
     static PersistentInGameSettings Stored => GameStateManager.Instance.GetState<PersistentInGameSettings>();
 
     public void OnNextButtonClick() => Select((currentIndex + 1) % speedList.Count);
+
     public void OnPrevButtonClick() => Select((currentIndex + speedList.Count - 1) % speedList.Count);
 
     /// <summary>The play takes the chosen speed. Notes that are on their way ramp to it.</summary>
     public void ApplyTo(VLHostRenderer field, bool ramps = true)
     {
-        if (SelectedNoteSpeed == field.Config.m_ScoreInfo.m_NoteSpeed) return;
+        if (SelectedNoteSpeed == field.Config.m_ScoreInfo.m_NoteSpeed)
+            return;
         field.Config.m_ScoreInfo.m_NoteSpeed = SelectedNoteSpeed;
-        if (ramps) field.StartNoteSpeedRamp(SelectedNoteSpeed);
+        if (ramps)
+            field.StartNoteSpeedRamp(SelectedNoteSpeed);
     }
 
     protected override void Created()
     {
-        float normal = Value("INGAME_PLAYSPEED_DEFAULT", 1000), most = Value("INGAME_PLAYSPEED_MAX", 5000) / normal;
-        float least = Value("INGAME_PLAYSPEED_MIN", 500) / normal, step = Value("INGAME_PLAYSPEED_INTERVAL", 500) / normal;
+        float normal = Value("INGAME_PLAYSPEED_DEFAULT", 1000);
+        float most = Value("INGAME_PLAYSPEED_MAX", 5000) / normal;
+        float least = Value("INGAME_PLAYSPEED_MIN", 500) / normal;
+        float step = Value("INGAME_PLAYSPEED_INTERVAL", 500) / normal;
         for (int i = 0; i <= MostSteps; i++)
         {
             speedList.Add(least + step * i);
-            if (Math.Abs(speedList[i] - most) < Near) break;
+            if (Math.Abs(speedList[i] - most) < Near)
+                break;
         }
 
         float Value(string name, int usual) => Config?.GetConfigValue(name, usual) ?? usual;
@@ -61,7 +67,8 @@ public sealed class PlaySpeedComponent : Component
         currentIndex = index;
         Stored.NoteSpeed = SelectedNoteSpeed;
         IsNoteSpeedChanged = true;
-        if (SpeedLabel is { } label) label.Text = string.Create(CultureInfo.InvariantCulture, $"x {SelectedNoteSpeed}");
+        if (SpeedLabel is { } label)
+            label.Text = string.Create(CultureInfo.InvariantCulture, $"x {SelectedNoteSpeed}");
         changeEvent?.Invoke();
     }
 }

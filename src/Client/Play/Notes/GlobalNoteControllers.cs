@@ -14,9 +14,13 @@ public sealed class GlobalNoteScaleController : Component
     public bool IsRunning => scaleInterp.IsRunning;
 
     public void Begin(float targetScale, float speed) => scaleInterp.Begin(targetScale, speed);
+
     public void Stop() => scaleInterp.Stop();
+
     public void Skip() => scaleInterp.Skip();
+
     public float GetScale() => scaleInterp.GetValue();
+
     public void UpdateValue(float deltaTime) => scaleInterp.UpdateValue(deltaTime);
 
     protected override void Frame() => UpdateValue((float)Clock.Delta);
@@ -27,7 +31,9 @@ public sealed class GlobalNoteShaderController : Component
 {
     readonly ClippingController clipController = new(0, 1, 1);
 
-    public void BeginRamp(float bias, float slope, float pos, float speed) => clipController.Begin(bias, slope, pos, speed);
+    public void BeginRamp(float bias, float slope, float pos, float speed) =>
+        clipController.Begin(bias, slope, pos, speed);
+
     public void StopRamp() => clipController.Stop();
 
     public void Skip()
@@ -38,7 +44,8 @@ public sealed class GlobalNoteShaderController : Component
 
     protected override void Frame()
     {
-        if (!clipController.IsRunning) return;
+        if (!clipController.IsRunning)
+            return;
         clipController.UpdateValue((float)Clock.Delta);
         clipController.ApplyTo(NoteMaterial.Shared);
     }
@@ -50,5 +57,6 @@ public sealed class GlobalNoteMaterialController : Component
     eNoteMaterialType materialType;
 
     public void Begin(eNoteMaterialType materialType) => this.materialType = materialType;
+
     public eNoteMaterialType GetMaterialType() => materialType;
 }

@@ -25,7 +25,8 @@ public sealed class NoteSpeedRamp
 
     public void OnUpdate(float deltaTime)
     {
-        if (!interpolator.IsRunning) return;
+        if (!interpolator.IsRunning)
+            return;
         interpolator.UpdateValue(deltaTime);
         renderer.SetNoteSpeed(interpolator.GetValue());
     }

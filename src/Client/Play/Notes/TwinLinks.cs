@@ -15,6 +15,7 @@ public sealed class TwinLinks : Widget
     public TwinLinks() => (Depth, Touchable, Object.Angles) = (PlayDepth.Links, false, new(90, 0, 0));
 
     public void Clear() => links.Clear();
+
     public void Add(float x, float otherX, float z) => links.Add((Math.Min(x, otherX), Math.Max(x, otherX), z));
 
     protected override void Paint(SKCanvas canvas)
@@ -23,8 +24,10 @@ public sealed class TwinLinks : Widget
         foreach (var (left, right, z) in links)
         {
             float alpha = NoteMaterial.Shared.AlphaAt(z);
-            if (alpha <= 0) continue;
-            foreach (float half in glow) canvas.DrawRect(new SKRect(left, z - half, right, z + half), NoteInk.Plain(Theme.Gold, 0.22f * alpha));
+            if (alpha <= 0)
+                continue;
+            foreach (float half in glow)
+                canvas.DrawRect(new SKRect(left, z - half, right, z + half), NoteInk.Plain(Theme.Gold, 0.22f * alpha));
             canvas.DrawRect(new SKRect(left, z - 0.04f, right, z + 0.04f), NoteInk.Plain(core, alpha));
         }
     }

@@ -12,11 +12,18 @@ partial class VLHostRenderer
 
     static VLHostRenderer? m_Instance;
 
-    readonly SceneObject m_NotePoolAnchor = new("Notes"), pulse = new("Pulse");
+    readonly SceneObject m_NotePoolAnchor = new("Notes");
+    readonly SceneObject pulse = new("Pulse");
     readonly VLNotePool2 notePool = new();
     readonly TwinLinks links = new();
 
-    public Camera m_InGameCamera { get; } = new() { Order = 50, Perspective = true, FieldOfView = PlayField.FieldOfView };
+    public Camera m_InGameCamera { get; } =
+        new()
+        {
+            Order = 50,
+            Perspective = true,
+            FieldOfView = PlayField.FieldOfView,
+        };
     public VLGear m_Gear { get; } = new();
     public Coolbombs3D m_Coolbombs3D { get; } = new();
 
@@ -33,14 +40,20 @@ partial class VLHostRenderer
 
     public static void CreateRenderer()
     {
-        if (m_Instance != null) Debug.LogError("CreateRenderer()\nBut m_Instance is not null\n");
-        else ShowRenderer(true, isNew: true);
+        if (m_Instance != null)
+            Debug.LogError("CreateRenderer()\nBut m_Instance is not null\n");
+        else
+            ShowRenderer(true, isNew: true);
     }
 
-    /// <summary>The same as a step of a loading screen: it draws once more first, and whoever leaves it by then leaves no field behind.</summary>
+    /// <summary>
+    /// The same as a step of a loading screen: it draws once more first, and whoever leaves it by then leaves no field
+    /// behind.
+    /// </summary>
     public static IEnumerator<object?> CreateRendererAsync()
     {
-        if (m_Instance == null) yield return null;
+        if (m_Instance == null)
+            yield return null;
         CreateRenderer();
     }
 
@@ -51,35 +64,54 @@ partial class VLHostRenderer
     {
         var old = m_Instance;
         m_Instance = null;
-        if (old is not { Alive: true }) return;
+        if (old is not { Alive: true })
+            return;
         old.Object.Active = false;
-        if (immediate) old.Object.DestroyNow();
-        else old.Object.Destroy();
+        if (immediate)
+            old.Object.DestroyNow();
+        else
+            old.Object.Destroy();
     }
 
-    /// <summary>Makes and plays everything once, so that nothing loads during the song. The pictures are drawn beside the frames: a loading screen moves on.</summary>
+    /// <summary>
+    /// Makes and plays everything once, so that nothing loads during the song. The pictures are drawn beside the
+    /// frames: a loading screen moves on.
+    /// </summary>
     public static IEnumerator<object?> PreplayAll()
     {
-        if (m_Instance is not { } renderer) yield break;
+        if (m_Instance is not { } renderer)
+            yield break;
         renderer.PrepareHits();
         yield return null;
-        if (!renderer.Alive) yield break;
-        object[] drawings = [Background.Run(static () => NoteSheet.Image), .. renderer.StagePictures.Select(static picture => picture.PrepareSoon())];
-        foreach (var drawing in drawings) yield return drawing;
+        if (!renderer.Alive)
+            yield break;
+        object[] drawings =
+        [
+            Background.Run(static () => NoteSheet.Image),
+            .. renderer.StagePictures.Select(static picture => picture.PrepareSoon()),
+        ];
+        foreach (var drawing in drawings)
+            yield return drawing;
     }
 
     /// <summary>The same in one go, where nobody waits before a bar.</summary>
     public static void PreplayAllNow()
     {
-        if (m_Instance is not { } renderer) return;
+        if (m_Instance is not { } renderer)
+            return;
         renderer.PrepareHits();
         _ = NoteSheet.Image;
-        foreach (var picture in renderer.StagePictures) picture.Prepare();
+        foreach (var picture in renderer.StagePictures)
+            picture.Prepare();
     }
 
     void PrepareHits()
     {
-        m_Coolbombs3D.BuildCoolbombs(VLDefine.ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE, VLDefine.ENUM_COOLBOMBPOOL_SUPERFLICK2, VLDefine.ENUM_COOLBOMBPOOL_LONGNOTE);
+        m_Coolbombs3D.BuildCoolbombs(
+            VLDefine.ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE,
+            VLDefine.ENUM_COOLBOMBPOOL_SUPERFLICK2,
+            VLDefine.ENUM_COOLBOMBPOOL_LONGNOTE
+        );
         m_Coolbombs3D.PrePlayCoolbombAll(Vector3.Zero);
     }
 
@@ -105,18 +137,22 @@ partial class VLHostRenderer
 
     protected override void Destroyed()
     {
-        if (m_Instance == this) m_Instance = null;
+        if (m_Instance == this)
+            m_Instance = null;
     }
 
     static void ShowRenderer(bool isShow, bool isNew)
     {
         if (m_Instance is not { Alive: true })
         {
-            if (!isNew) Debug.LogError("m_Instance is null\n");
+            if (!isNew)
+                Debug.LogError("m_Instance is null\n");
             Template.RegisterAll(typeof(VLHostRenderer).Assembly);
             m_Instance = Template.Find(Path)?.Create() as VLHostRenderer;
-            if (m_Instance == null) Debug.LogError("Can't find renderer from Resources folder\n");
+            if (m_Instance == null)
+                Debug.LogError("Can't find renderer from Resources folder\n");
         }
-        if (m_Instance != null) m_Instance.Object.Active = isShow;
+        if (m_Instance != null)
+            m_Instance.Object.Active = isShow;
     }
 }

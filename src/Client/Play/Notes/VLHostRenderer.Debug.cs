@@ -4,12 +4,19 @@ namespace Velmora;
 partial class VLHostRenderer
 {
     /// <summary>The touches on each lane; null until somebody wants to see them.</summary>
-    public KDTouchDebug? m_TouchDebug { get => m_Gear.m_TouchDebugData; set => m_Gear.m_TouchDebugData = value; }
+    public KDTouchDebug? m_TouchDebug
+    {
+        get => m_Gear.m_TouchDebugData;
+        set => m_Gear.m_TouchDebugData = value;
+    }
 
     // Turns the gear as swings would.
     public void Debug_SuperFlick_LToggle() => m_Gear.SuperFlick_LToggle(0);
+
     public void Debug_SuperFlick_RToggle() => m_Gear.SuperFlick_RToggle(0);
+
     public void Debug_SuperFlick_CenterMode() => m_Gear.SuperFlick_CenterMode(true, 0);
+
     public void Debug_SuperFlick_CenterModeOff() => m_Gear.SuperFlick_CenterMode(false, 0);
 
     /// <summary>A play begins without what developers saw in the last one, whatever is asked here.</summary>
@@ -24,7 +31,8 @@ partial class VLHostRenderer
 
     void TellTouches(VLScorePlayer player)
     {
-        if (m_TouchDebug is not { m_IsEnable: true } overlay) return;
+        if (m_TouchDebug is not { m_IsEnable: true } overlay)
+            return;
         TellTouches(overlay, player.m_Input, player.PlayTrackCnt, isSub: false);
         TellTouches(overlay, player.m_InputSub, VLDefine.ENUM_TRACK_SUBTRACKNUM, isSub: true);
     }
@@ -34,8 +42,20 @@ partial class VLHostRenderer
         for (uint track = 0; track < tracks; track++)
         {
             var direction = input.GetLastDirectionByTrack_LR(track, out float length);
-            overlay.SetTrackData(new((int)track, isSub, input.IsEnabled(track), Key(TouchPressState.PressStart), Key(TouchPressState.PressIn), Key(TouchPressState.Pressing), Key(TouchPressState.PressEnd),
-                direction.ToString(), length, input.GetLastMoveScalarByTrack(track)));
+            overlay.SetTrackData(
+                new(
+                    (int)track,
+                    isSub,
+                    input.IsEnabled(track),
+                    Key(TouchPressState.PressStart),
+                    Key(TouchPressState.PressIn),
+                    Key(TouchPressState.Pressing),
+                    Key(TouchPressState.PressEnd),
+                    direction.ToString(),
+                    length,
+                    input.GetLastMoveScalarByTrack(track)
+                )
+            );
 
             int Key(TouchPressState state) => input.GetTouchKeyLast(track, state);
         }

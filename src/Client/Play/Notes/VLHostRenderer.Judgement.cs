@@ -9,32 +9,54 @@ partial class VLHostRenderer
 {
     public void OnUpdateJudgement(VLScorePlayer scorePlayer, VLScoreEvent noteEvent)
     {
-        if (!m_Gear.CheckTrack_AndGearStatus(noteEvent)) return;
-        bool isBreak = noteEvent.Judgement == ENUM_JUDGEMENT_BREAK, isHit = !isBreak && noteEvent.Judgement != ENUM_JUDGEMENT_NONE;
+        if (!m_Gear.CheckTrack_AndGearStatus(noteEvent))
+            return;
+        bool isBreak = noteEvent.Judgement == ENUM_JUDGEMENT_BREAK;
+        bool isHit = !isBreak && noteEvent.Judgement != ENUM_JUDGEMENT_NONE;
         if (isHit && m_Gear.GetCoordConverter_ByTrackIndex(noteEvent.TranslatedTrackIdx) is { } lanes)
         {
             PlayHit(noteEvent, lanes);
-            bool isBeginning = noteEvent.IsFirstLongJudgement && noteEvent.NoteType != eNoteType.LinkTail, isEnd = noteEvent is { IsHitEnd: true, NextNote: null };
+            bool isBeginning = noteEvent.IsFirstLongJudgement && noteEvent.NoteType != eNoteType.LinkTail;
+            bool isEnd = noteEvent is { IsHitEnd: true, NextNote: null };
             if (noteEvent.IsLinkedNote && (isBeginning || isEnd))
-                m_Coolbombs3D.PlayCoolbomb_Default(NoteColors.Of(noteEvent.NoteType, noteEvent.NoteDirection), noteEvent.NoteSide, noteEvent.TranslatedTrackIdx, lanes.GetJustJudgePosInWorld(noteEvent));
+                m_Coolbombs3D.PlayCoolbomb_Default(
+                    NoteColors.Of(noteEvent.NoteType, noteEvent.NoteDirection),
+                    noteEvent.NoteSide,
+                    noteEvent.TranslatedTrackIdx,
+                    lanes.GetJustJudgePosInWorld(noteEvent)
+                );
         }
         if (isHit || isBreak)
-            m_InGameHostScene.PlayJudgementAndCombo(noteEvent.Judgement, scorePlayer.m_CurCombo, program.m_ComboMultiple, program.GetGoldStrike());
-        if (isHit) UpdateCalibrationInfo(noteEvent);
-        if (isHit) m_TouchDebug?.SetSyncData(noteEvent.SyncTime);
-        if (isBreak) m_TouchDebug?.SetBreakData(scorePlayer.m_JudgeDebug);
-        if (isBreak) m_InGameHostScene.OnVibrate(VibrateReason.NoteBreak);
+            m_InGameHostScene.PlayJudgementAndCombo(
+                noteEvent.Judgement,
+                scorePlayer.m_CurCombo,
+                program.m_ComboMultiple,
+                program.GetGoldStrike()
+            );
+        if (isHit)
+            UpdateCalibrationInfo(noteEvent);
+        if (isHit)
+            m_TouchDebug?.SetSyncData(noteEvent.SyncTime);
+        if (isBreak)
+            m_TouchDebug?.SetBreakData(scorePlayer.m_JudgeDebug);
+        if (isBreak)
+            m_InGameHostScene.OnVibrate(VibrateReason.NoteBreak);
         if (isHit)
         {
-            if (HapticOf(noteEvent) is { } haptic) m_InGameHostScene.OnHapticFeedback(haptic);
-            if (noteEvent.NoteType == eNoteType.Single) ChangeLines(noteEvent);
+            if (HapticOf(noteEvent) is { } haptic)
+                m_InGameHostScene.OnHapticFeedback(haptic);
+            if (noteEvent.NoteType == eNoteType.Single)
+                ChangeLines(noteEvent);
         }
         m_InGameHostScene.SetHP(program.GetHP(), program.GetHPMax());
-        for (int slot = 0; slot < 4; slot++) m_InGameHostScene.SetPerformance(slot, program.GetJustHitCharacterScore(slot));
+        for (int slot = 0; slot < 4; slot++)
+            m_InGameHostScene.SetPerformance(slot, program.GetJustHitCharacterScore(slot));
         m_InGameHostScene.SetScore(program.GetScore());
     }
 
-    /// <summary>Swings the side of a super flick. A pair leads into the centre or out of it when its second note is judged.</summary>
+    /// <summary>
+    /// Swings the side of a super flick. A pair leads into the centre or out of it when its second note is judged.
+    /// </summary>
     public void UpdateLineChange(VLScoreEvent noteEvent)
     {
         switch (noteEvent.NoteDirection, noteEvent.NoteSide)
@@ -48,7 +70,12 @@ partial class VLHostRenderer
                 m_Gear.SuperFlick_RToggle(noteEvent.Tick);
                 break;
             case (eNoteDirection.RightSuper2, eNoteSide.LeftForward or eNoteSide.LeftBackward or eNoteSide.CenterLeft):
-            case (eNoteDirection.LeftSuper2, eNoteSide.RightForward or eNoteSide.RightBackward or eNoteSide.CenterRight):
+            case (
+                eNoteDirection.LeftSuper2,
+                eNoteSide.RightForward
+                    or eNoteSide.RightBackward
+                    or eNoteSide.CenterRight
+            ):
                 ChangeCentre(noteEvent, isIn: true);
                 break;
             case (eNoteDirection.RightSuper2, eNoteSide.CenterRight):
@@ -61,42 +88,68 @@ partial class VLHostRenderer
     /// <param name="pressPosInScreen">With y down.</param>
     public bool GetTrackIdx(int touchInputIndex, VLPoint pressPosInScreen, out int trackIndex)
     {
-        trackIndex = m_TouchUnit.GetTrack(touchInputIndex, new(pressPosInScreen.x - Orrik.Host.Screen.Width / 2f, Orrik.Host.Screen.Height / 2f - pressPosInScreen.y));
+        trackIndex = m_TouchUnit.GetTrack(
+            touchInputIndex,
+            new(pressPosInScreen.x - Orrik.Host.Screen.Width / 2f, Orrik.Host.Screen.Height / 2f - pressPosInScreen.y)
+        );
         return trackIndex != -1;
     }
 
     public void SetHitBombActive(uint trackIndex) => m_Gear.m_HitBombAll.ActiveHitBombSmall_ByTrack(trackIndex);
+
     public void SetHitBombNeutral(uint trackIndex) => m_Gear.m_HitBombAll.InactiveHitBombSmall_ByTrack(trackIndex);
 
     void PlayHit(VLScoreEvent note, KDCoordConverter lanes) =>
-        m_Coolbombs3D.PlayCoolbomb(note.NoteType, note.NoteDirection, note.IsLeftSide, note.NoteSide, note.TranslatedTrackIdx,
-            lanes.GetJustJudgePosInWorld(note), m_Gear.CheckTwinNote(note.TwinNote != null, note.TwinNoteAnother != null));
+        m_Coolbombs3D.PlayCoolbomb(
+            note.NoteType,
+            note.NoteDirection,
+            note.IsLeftSide,
+            note.NoteSide,
+            note.TranslatedTrackIdx,
+            lanes.GetJustJudgePosInWorld(note),
+            m_Gear.CheckTwinNote(note.TwinNote != null, note.TwinNoteAnother != null)
+        );
 
     void ChangeLines(VLScoreEvent note)
     {
-        if (gearLock && note.NoteDirection is eNoteDirection.LeftSuper1 or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2 or eNoteDirection.LeftSuper2)
+        if (
+            gearLock
+            && note.NoteDirection
+                is eNoteDirection.LeftSuper1
+                    or eNoteDirection.RightSuper1
+                    or eNoteDirection.RightSuper2
+                    or eNoteDirection.LeftSuper2
+        )
             Debug.Log("SF LOCKED!");
-        else UpdateLineChange(note);
+        else
+            UpdateLineChange(note);
     }
 
     void ChangeCentre(VLScoreEvent note, bool isIn)
     {
         Debug.Log($"{(isIn ? "ToCenter" : "FromCenter")} : {note.NoteDirection}/{note.NoteSide}");
-        if (note.TwinNote is { JudgementSelf: true }) m_Gear.SuperFlick_CenterMode(isIn, note.Tick);
+        if (note.TwinNote is { JudgementSelf: true })
+            m_Gear.SuperFlick_CenterMode(isIn, note.Tick);
     }
 
     /// <summary>Notes that are held are felt when they begin and when they end.</summary>
-    static HapticType? HapticOf(VLScoreEvent note) => note.NoteType switch
-    {
-        eNoteType.Single => note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact,
-        eNoteType.LinkTail => note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
-        _ => note.IsFirstLongJudgement || note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
-    };
+    static HapticType? HapticOf(VLScoreEvent note) =>
+        note.NoteType switch
+        {
+            eNoteType.Single => note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact,
+            eNoteType.LinkTail => note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
+            _ => note.IsFirstLongJudgement || note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
+        };
 
     void UpdateCalibrationInfo(VLScoreEvent note)
     {
-        if (m_InGameHostScene.GetInGameMode() != eInGameMode.Calibration && m_TouchDebug is not { m_IsEnable: true }) return;
-        if (note.NoteType != eNoteType.Single && !(note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead && note.IsFirstLongJudgement)) return;
+        if (m_InGameHostScene.GetInGameMode() != eInGameMode.Calibration && m_TouchDebug is not { m_IsEnable: true })
+            return;
+        if (
+            note.NoteType != eNoteType.Single
+            && !(note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead && note.IsFirstLongJudgement)
+        )
+            return;
         m_InGameHostScene.SetSyncData(note.SyncTime);
         m_SyncDataLast = note.SyncTime;
     }
@@ -107,10 +160,13 @@ partial class VLHostRenderer
         var input = scorePlayer.m_Input;
         for (uint track = 0; track < scorePlayer.PlayTrackCnt; track++)
         {
-            if (input.IsPressEmpty(track)) SetHitBombNeutral(track);
-            if (input.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1) input.RemoveVelocityByTrack(track);
+            if (input.IsPressEmpty(track))
+                SetHitBombNeutral(track);
+            if (input.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1)
+                input.RemoveVelocityByTrack(track);
         }
         for (uint track = 0; track < ENUM_TRACK_SUBTRACKNUM; track++)
-            if (scorePlayer.m_InputSub.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1) scorePlayer.m_InputSub.RemoveVelocityByTrack(track);
+            if (scorePlayer.m_InputSub.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1)
+                scorePlayer.m_InputSub.RemoveVelocityByTrack(track);
     }
 }

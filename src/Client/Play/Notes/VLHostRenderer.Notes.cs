@@ -7,29 +7,38 @@ namespace Velmora;
 partial class VLHostRenderer
 {
     /// <summary>Ticks of the way that is in sight, and of one lane, at speed 1.</summary>
-    const float ViewTicks = 310, LaneTicks = 200;
+    const float ViewTicks = 310;
+    const float LaneTicks = 200;
 
     readonly VLNote3DShadow m_NoteCaliMarker = new();
-    long m_SyncDataLast, m_PrevSyncData;
+    long m_SyncDataLast;
+    long m_PrevSyncData;
 
     // The speed is the player's times that of effects.
-    float noteSpeed = 1, rendererSpeed = 1;
+    float noteSpeed = 1;
+    float rendererSpeed = 1;
 
     public float speedFactor => noteSpeed * rendererSpeed;
 
     public void SetNoteSpeed(float speed) => noteSpeed = speed;
+
     public float GetNoteSpeed() => noteSpeed;
+
     public void SetRendererSpeed(float speed) => rendererSpeed = speed;
+
     public float GetRendererSpeed() => rendererSpeed;
+
     public void StartNoteSpeedRamp(float targetSpeed) => noteSpeedRamp.StartRamp(targetSpeed);
 
     void RenderNote(VLScorePlayer scorePlayer)
     {
         float scale = noteScaleController.GetScale();
-        double now = scorePlayer.CurPrecTick, far = now + ViewTicks / speedFactor;
+        double now = scorePlayer.CurPrecTick;
+        double far = now + ViewTicks / speedFactor;
         foreach (var note in scorePlayer.ViewNotes)
         {
-            if (far <= note.Tick) break;
+            if (far <= note.Tick)
+                break;
             RenderScoreNote(note, (float)(note.Tick - now), (uint)now, scale);
         }
     }
@@ -37,37 +46,66 @@ partial class VLHostRenderer
     /// <param name="ahead">In ticks, until it is due.</param>
     void RenderScoreNote(VLScoreEvent note, float ahead, uint curTick, float scale)
     {
-        if (!m_Gear.CheckTrack_AndGearStatus(note) || m_Gear.GetCoordConverter_ByTrackIndex(note.TranslatedTrackIdx) is not { } lanes) return;
+        if (
+            !m_Gear.CheckTrack_AndGearStatus(note)
+            || m_Gear.GetCoordConverter_ByTrackIndex(note.TranslatedTrackIdx) is not { } lanes
+        )
+            return;
         if (!note.IsInactive && note.IsHitStart && note.Tick <= curTick && note.EndTick >= curTick)
         {
             note.LastDuration = note.Duration + Math.Min(0, ahead);
-            if (note.IsLongNote) PlayHit(note, lanes); // the light stays with the finger, also between two steps of combo
+            if (note.IsLongNote)
+                PlayHit(note, lanes); // the light stays with the finger, also between two steps of combo
         }
 
         int lane = GetTrackOffsetByIndex(note.TranslatedTrackIdx);
         float ratio = speedFactor * (ahead / LaneTicks);
         lanes.OnSwitch();
         var place = lanes.Convert_TimeRatioToGear_Local(lane, ratio);
-        (note.debugTimeRatio, note.debugPosInLocal, note.debugPosInWorld_Center) = (ratio, place, lanes.Convert_TimeRatioToGear_World(0, ratio));
+        (note.debugTimeRatio, note.debugPosInLocal, note.debugPosInWorld_Center) = (
+            ratio,
+            place,
+            lanes.Convert_TimeRatioToGear_World(0, ratio)
+        );
 
         bool isTwin = m_Gear.CheckTwinNote(note.TwinNote != null, note.TwinNoteAnother != null);
-        var drawn = notePool.GetOneNoteFromPool(note.NoteType, note.GearSide, note.NoteDirection, isTwin, noteMaterialController.GetMaterialType(), scale, note.IsInactive);
-        if (drawn == null) return;
+        var drawn = notePool.GetOneNoteFromPool(
+            note.NoteType,
+            note.GearSide,
+            note.NoteDirection,
+            isTwin,
+            noteMaterialController.GetMaterialType(),
+            scale,
+            note.IsInactive
+        );
+        if (drawn == null)
+            return;
         drawn.SetParent(lanes);
         drawn.DebugNoteEventTick = note.Tick;
         drawn.SetPosition(place);
         drawn.SetRotation(Vector3.UnitZ, lanes.m_NoteUpVec_Center);
         drawn.SetHeld(note is { IsInactive: false, FirstNote.IsHitStart: true });
-        if (isTwin) LinkTwins(note, lanes, lane, ratio);
+        if (isTwin)
+            LinkTwins(note, lanes, lane, ratio);
 
-        float bodyLength = speedFactor * lanes.m_RatioTo3D * note.Duration / LaneTicks, remaining = speedFactor * lanes.m_RatioTo3D * note.LastDuration / LaneTicks;
+        float bodyLength = speedFactor * lanes.m_RatioTo3D * note.Duration / LaneTicks;
+        float remaining = speedFactor * lanes.m_RatioTo3D * note.LastDuration / LaneTicks;
         if (note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.Vibrato)
             drawn.SetVerticalScale(note.IsLongNote, bodyLength, remaining, note.IsHitStart, note.IsHitEnd);
         else if (drawn is VLNote3DSlideTail tail)
         {
             uint previous = note.PrevNote?.TranslatedTrackIdx ?? note.TranslatedTrackIdx;
-            tail.SetTailScale(lane, GetTrackOffsetByIndex(previous), (int)previous - (int)note.TranslatedTrackIdx,
-                note.IsLongNote, note.NextNote != null, bodyLength, remaining, note.IsHitStart, note.IsHitEnd);
+            tail.SetTailScale(
+                lane,
+                GetTrackOffsetByIndex(previous),
+                (int)previous - (int)note.TranslatedTrackIdx,
+                note.IsLongNote,
+                note.NextNote != null,
+                bodyLength,
+                remaining,
+                note.IsHitStart,
+                note.IsHitEnd
+            );
         }
     }
 
@@ -75,8 +113,16 @@ partial class VLHostRenderer
     void LinkTwins(VLScoreEvent note, KDCoordConverter lanes, int lane, float ratio)
     {
         var twin = m_Gear.IsSplitGearState() ? note.TwinNoteAnother : note.TwinNote;
-        if (note.NoteType == eNoteType.LinkTail || twin == null || twin.TrackIdx <= note.TrackIdx || note.JudgementSelf || twin.JudgementSelf) return;
-        if (m_Gear.GetCoordConverter_ByTrackIndex(twin.TranslatedTrackIdx) is not { } others) return;
+        if (
+            note.NoteType == eNoteType.LinkTail
+            || twin == null
+            || twin.TrackIdx <= note.TrackIdx
+            || note.JudgementSelf
+            || twin.JudgementSelf
+        )
+            return;
+        if (m_Gear.GetCoordConverter_ByTrackIndex(twin.TranslatedTrackIdx) is not { } others)
+            return;
         var other = others.Marker(GetTrackOffsetByIndex(twin.TranslatedTrackIdx)).WorldPosition;
         var own = lanes.Convert_TimeRatioToGear_World(lane, ratio);
         links.Add(own.X, other.X, own.Z);
@@ -85,7 +131,8 @@ partial class VLHostRenderer
     /// <summary>Puts the marker where the last hit lay beside its note.</summary>
     void RenderShadow(VLScorePlayer scorePlayer)
     {
-        if (m_SyncDataLast == m_PrevSyncData) return;
+        if (m_SyncDataLast == m_PrevSyncData)
+            return;
         m_PrevSyncData = m_SyncDataLast;
         uint markTick = scorePlayer.Calc_TimeToTick(scorePlayer.CurMsTime - m_SyncDataLast);
         float ratio = speedFactor * ((int)(markTick - scorePlayer.CurTick) / (float)VLScorePlayer.GetPlayNoteFarTick());
@@ -99,7 +146,8 @@ partial class VLHostRenderer
     {
         StageBackground.SetBG(mode);
         m_NoteCaliMarker.Object.Active = mode == eInGameMode.Calibration;
-        if (mode == eInGameMode.Calibration) MoveCalliMarkerToHideSpace();
+        if (mode == eInGameMode.Calibration)
+            MoveCalliMarkerToHideSpace();
     }
 
     public void MoveCalliMarkerToHideSpace() => m_NoteCaliMarker.SetPosition(new(10000, 0, 0));

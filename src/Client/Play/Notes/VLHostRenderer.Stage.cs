@@ -11,7 +11,9 @@ partial class VLHostRenderer
     const uint EffectorTrack = 31;
 
     readonly EffectorManager effectorManager = new();
-    readonly StagePicture night = new(StagePicture.Looks.Night), golden = new(StagePicture.Looks.Golden), leaderSkill = new(StagePicture.Looks.Leader);
+    readonly StagePicture night = new(StagePicture.Looks.Night);
+    readonly StagePicture golden = new(StagePicture.Looks.Golden);
+    readonly StagePicture leaderSkill = new(StagePicture.Looks.Leader);
     readonly IngameCameraFX CameraFX = new();
     readonly IngameMissFX MissFX = new();
     readonly IngameRankupFX RankupFX = new();
@@ -31,11 +33,15 @@ partial class VLHostRenderer
 
     public void SetEffectorSet(IReadOnlyList<EffectorSet>? effectorSetList)
     {
-        if (effectorSetList != null) effectorManager.SetEffectorTypeList([.. effectorSetList.Select(static effector => effector.type)]);
+        if (effectorSetList != null)
+            effectorManager.SetEffectorTypeList([.. effectorSetList.Select(static effector => effector.type)]);
     }
 
-    public void OnSetTempo(VLScorePlayer scorePlayer, float tempo) => effectorController.NotifyTempoChange(tempo, scorePlayer.CurMsTime);
+    public void OnSetTempo(VLScorePlayer scorePlayer, float tempo) =>
+        effectorController.NotifyTempoChange(tempo, scorePlayer.CurMsTime);
+
     public void Pause(VLScorePlayer scorePlayer) => m_CharacterSystem.OnPause();
+
     public void Resume(VLScorePlayer scorePlayer) => m_CharacterSystem.OnResume();
 
     /// <summary>The stars go back to their places.</summary>
@@ -53,7 +59,9 @@ partial class VLHostRenderer
             case eInGameMode.MainQuest or eInGameMode.Tutorial when note.TrackIdx == ENUM_TRACK_EVENTINFO_TUTORIAL1:
                 m_InGameHostScene.ExecuteTutorial(ENUM_TRACK_EVENTINFO_TUTORIAL1, note.Attribute);
                 return;
-            case eInGameMode.MainQuest or eInGameMode.Tutorial when note.TrackIdx is ENUM_TRACK_EVENTINFO_TUTORIAL2 or ENUM_TRACK_EVENTINFO_TUTORIAL3:
+            case eInGameMode.MainQuest
+            or eInGameMode.Tutorial
+                when note.TrackIdx is ENUM_TRACK_EVENTINFO_TUTORIAL2 or ENUM_TRACK_EVENTINFO_TUTORIAL3:
                 PlayTutorialAnimation((int)note.TrackIdx - ENUM_TRACK_EVENTINFO_TUTORIAL2, note.Attribute);
                 return;
         }
@@ -66,7 +74,20 @@ partial class VLHostRenderer
     partial void BuildStage()
     {
         var (crowd, lights) = (new Crowd(), new StageLights());
-        Sheet.With(night, golden, leaderSkill, lights, crowd, BlackScreenFX, m_CharacterSystem, MissFX, RankupFX, HighscoreFX, LeaderSkillFX, AllComboFX);
+        Sheet.With(
+            night,
+            golden,
+            leaderSkill,
+            lights,
+            crowd,
+            BlackScreenFX,
+            m_CharacterSystem,
+            MissFX,
+            RankupFX,
+            HighscoreFX,
+            LeaderSkillFX,
+            AllComboFX
+        );
         Object.With(CameraFX, StageBackground = new(leaderSkill, lights));
         CameraFX.SetUp(m_InGameCamera.Object);
         (AudienceFX, BackgroundFX) = (new(crowd, lights), new(night, golden));
@@ -122,6 +143,7 @@ partial class VLHostRenderer
     }
 
     partial void PlayStageIntro() => m_CharacterSystem.PlayIntro();
+
     partial void PlayStageOutro() => m_CharacterSystem.PlayOutro();
 
     /// <summary>Points at a circle in a lesson.</summary>
@@ -130,7 +152,10 @@ partial class VLHostRenderer
     void PlayTutorialAnimation(int lr, int attribute)
     {
         int lane = attribute % 10;
-        var (side, centre) = lr == 0 ? (m_Gear.m_LeftGearState, m_Gear.m_CenterLeftGearState) : (m_Gear.m_RightGearState, m_Gear.m_CenterRightGearState);
+        var (side, centre) =
+            lr == 0
+                ? (m_Gear.m_LeftGearState, m_Gear.m_CenterLeftGearState)
+                : (m_Gear.m_RightGearState, m_Gear.m_CenterRightGearState);
         var (shown, index) = side switch
         {
             eNoteSide.LeftForward or eNoteSide.RightForward => (side, lane - 1),
@@ -138,8 +163,13 @@ partial class VLHostRenderer
             _ when centre != eNoteSide.Disable => (centre, 1 - lane),
             _ => (eNoteSide.None, lane),
         };
-        if (index < 0) return;
+        if (index < 0)
+            return;
         var place = m_InGameCamera.ToScreen(m_Gear.GetJudgeLineWorldPosition(shown, index));
-        m_InGameHostScene.PlayTutorialAnimation(lr, new(place.X - Screen.Width / 2, place.Y - Screen.Height / 2), attribute / 10);
+        m_InGameHostScene.PlayTutorialAnimation(
+            lr,
+            new(place.X - Screen.Width / 2, place.Y - Screen.Height / 2),
+            attribute / 10
+        );
     }
 }

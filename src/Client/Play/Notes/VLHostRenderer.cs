@@ -43,7 +43,8 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
         Debug.Log($"Set BeatGuide\n Tempo : {scorePlayer.Score.Tempo}");
         m_Gear.OnOpen(scorePlayer.StartLineNum);
         m_Gear.m_IntroAnimationEndCallBack = m_InGameHostScene.GetOnIntroAnimationEndCallBack();
-        foreach (var feature in rendererFeatures) feature.OnOpen();
+        foreach (var feature in rendererFeatures)
+            feature.OnOpen();
     }
 
     public void Reset(VLScorePlayer scorePlayer)
@@ -61,20 +62,23 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
         m_InGameHostScene.SetScore(program.GetScore());
         m_Gear.HasOuterLanes = HasOuterLanes(scorePlayer);
         m_Gear.OnReset(scorePlayer.StartLineNum);
-        foreach (var feature in rendererFeatures) feature.OnReset();
+        foreach (var feature in rendererFeatures)
+            feature.OnReset();
     }
 
     public void Close(VLScorePlayer scorePlayer)
     {
         CloseStage();
         m_Gear.OnClose();
-        foreach (var feature in rendererFeatures) feature.OnClose();
+        foreach (var feature in rendererFeatures)
+            feature.OnClose();
     }
 
     public void Stop(VLScorePlayer scorePlayer)
     {
         Debug.Log("STOP THE BEAT");
-        foreach (var feature in rendererFeatures) feature.OnStop();
+        foreach (var feature in rendererFeatures)
+            feature.OnStop();
     }
 
     /// <summary>It never holds up an opening, a reset or a close.</summary>
@@ -83,7 +87,10 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     public void PreRenderer(VLScorePlayer scorePlayer)
     {
         (scorePlayer.m_LeftGearState, scorePlayer.m_RightGearState) = (m_Gear.m_LeftGearState, m_Gear.m_RightGearState);
-        (scorePlayer.m_CenterLeftGearState, scorePlayer.m_CenterRightGearState) = (m_Gear.m_CenterLeftGearState, m_Gear.m_CenterRightGearState);
+        (scorePlayer.m_CenterLeftGearState, scorePlayer.m_CenterRightGearState) = (
+            m_Gear.m_CenterLeftGearState,
+            m_Gear.m_CenterRightGearState
+        );
     }
 
     public void Render(VLScorePlayer scorePlayer)
@@ -96,7 +103,8 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
         RenderShadow(scorePlayer);
         notePool.HideOthers();
         UVWAnimation.UpdateTime();
-        foreach (var feature in rendererFeatures) feature.OnRun();
+        foreach (var feature in rendererFeatures)
+            feature.OnRun();
         RenderStage(scorePlayer);
         noteSpeedRamp.OnUpdate((float)Clock.Delta);
         TellTouches(scorePlayer);
@@ -107,14 +115,16 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     {
         PlayStageIntro();
         m_Gear.PlayIntroAnimation();
-        foreach (var feature in rendererFeatures) feature.OnIntro();
+        foreach (var feature in rendererFeatures)
+            feature.OnIntro();
     }
 
     public void PlayOutroSequence()
     {
         PlayStageOutro();
         m_Gear.PlayOutroAnimation();
-        foreach (var feature in rendererFeatures) feature.OnOutro();
+        foreach (var feature in rendererFeatures)
+            feature.OnOutro();
     }
 
     public void OnStartSong()
@@ -126,10 +136,17 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     public void OnEndSong() => m_TouchUnit.Object.Active = false;
 
     public void SetGearLock(bool value) => gearLock = value;
-    public void UpdateBooster(float chargeValue, float boostValue, float valueMax) => m_InGameHostScene.SetBoosterGauge(chargeValue, boostValue, valueMax);
+
+    public void UpdateBooster(float chargeValue, float boostValue, float valueMax) =>
+        m_InGameHostScene.SetBoosterGauge(chargeValue, boostValue, valueMax);
+
     public void EnableLeaderSkillGauge(bool isEnable) => m_InGameHostScene.EnableLeaderSkillGauge(isEnable);
-    public void OnShieldBreak(bool enableShield, eNoteSide noteSide, uint trackIndex) => m_Gear.OnShieldBreak(noteSide, trackIndex);
+
+    public void OnShieldBreak(bool enableShield, eNoteSide noteSide, uint trackIndex) =>
+        m_Gear.OnShieldBreak(noteSide, trackIndex);
+
     public uint GetLeftGearLineChangeTick() => m_Gear.LeftGearLineChangeTick;
+
     public uint GetRightGearLineChangeTick() => m_Gear.RightGearLineChangeTick;
 
     public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
@@ -139,7 +156,8 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     {
         foreach (var feature in rendererFeatures)
         {
-            if (program.GetFeature(feature.GetPairFeatureType()) is not { } partner) continue;
+            if (program.GetFeature(feature.GetPairFeatureType()) is not { } partner)
+                continue;
             partner.AttachUIFeature(feature);
             feature.OnAttachFeature(partner);
         }
@@ -150,17 +168,24 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
 
     // The stars and the stage.
     partial void AddStageFeatures();
+
     partial void OpenStage(VLScorePlayer scorePlayer);
+
     partial void CloseStage();
+
     partial void ResetStage(VLScorePlayer scorePlayer);
+
     partial void RenderStage(VLScorePlayer scorePlayer);
+
     partial void PlayStageIntro();
+
     partial void PlayStageOutro();
 
     static bool HasOuterLanes(VLScorePlayer scorePlayer)
     {
         foreach (var thing in scorePlayer.Score.Events)
-            if (thing.Type == Velmora.Data.Charts.EventType.Note && thing.TrackIdx is 0 or 2 or 3 or 5) return true;
+            if (thing.Type == Velmora.Data.Charts.EventType.Note && thing.TrackIdx is 0 or 2 or 3 or 5)
+                return true;
         return false;
     }
 }

@@ -15,7 +15,10 @@ public sealed class VLNote3DDefault : VLNoteBase2
     protected override void Build() => head = Head(IsTwin ? NoteSheet.TapTwin : NoteSheet.Tap);
 
     public override void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection) =>
-        head.Look = noteDirection == eNoteDirection.Up ? NoteSheet.Up : IsTwin ? NoteSheet.TapTwin : NoteSheet.Tap;
+        head.Look =
+            noteDirection == eNoteDirection.Up ? NoteSheet.Up
+            : IsTwin ? NoteSheet.TapTwin
+            : NoteSheet.Tap;
 
     /// <summary>Effects let only these grow and shrink.</summary>
     protected override Vector3 HeadScale(float noteScale) => new(noteScale, noteScale, 1);

@@ -10,10 +10,13 @@ public class VLNote3DElementLine2 : Component
     static readonly SKColor ground = Theme.Rgb(0x120a3a);
 
     readonly NoteColors colors;
-    SKColor fill, heldFill;
+    SKColor fill;
+    SKColor heldFill;
 
     /// <param name="colors">Of the kind of note.</param>
-    /// <param name="across">How many lanes to the left and to the right a join reaches; none for a line along the lane.</param>
+    /// <param name="across">
+    /// How many lanes to the left and to the right a join reaches; none for a line along the lane.
+    /// </param>
     public VLNote3DElementLine2(NoteColors colors, (int Left, int Right)? across = null)
     {
         (this.colors, tones, Across) = (colors, colors, across);
@@ -49,8 +52,15 @@ public class VLNote3DElementLine2 : Component
 
     public virtual void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)
     {
-        tones = isInactive ? NoteColors.Inactive : materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked : colors;
-        (Light, fill, heldFill) = (tones.Light, Blend.Mix(ground, tones.Color, 0.72f), Blend.Mix(ground, tones.Color, 0.9f));
+        tones =
+            isInactive ? NoteColors.Inactive
+            : materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked
+            : colors;
+        (Light, fill, heldFill) = (
+            tones.Light,
+            Blend.Mix(ground, tones.Color, 0.72f),
+            Blend.Mix(ground, tones.Color, 0.9f)
+        );
     }
 
     /// <summary>Paints one layer; y is the place along the lane.</summary>
@@ -78,7 +88,8 @@ public class VLNote3DElementLine2 : Component
     protected void PaintGlow(SKCanvas canvas, float from, float to)
     {
         float seen = NoteMaterial.Shared.AlphaAt(Math.Max(0, from) + 1); // what an effect hides must not glow either
-        if (IsHeld && seen > 0) NoteSheet.DrawSoftBox(canvas, BoxOf(from, to), NoteInk.Tinted(tones.Color, 0.6f * seen, isLight: true));
+        if (IsHeld && seen > 0)
+            NoteSheet.DrawSoftBox(canvas, BoxOf(from, to), NoteInk.Tinted(tones.Color, 0.6f * seen, isLight: true));
     }
 
     /// <summary>A join is as thick as a line is wide.</summary>
@@ -95,14 +106,17 @@ public class VLNote3DElementLine2 : Component
         float middle = Object.World.M43;
         canvas.Scale(1, -1);
         canvas.Translate(0, -middle);
-        float from = middle - Length / 2, to = Math.Min(middle + Length / 2, PlayField.LaneLength * PlayField.FarRatio);
-        if (to > from || Across != null) PaintLayer(canvas, depth, from, to);
+        float from = middle - Length / 2;
+        float to = Math.Min(middle + Length / 2, PlayField.LaneLength * PlayField.FarRatio);
+        if (to > from || Across != null)
+            PaintLayer(canvas, depth, from, to);
     }
 
     /// <summary>All edges lie below all fills: so pieces that meet become one body.</summary>
     sealed class Layer : Widget
     {
         public VLNote3DElementLine2? Line { get; set; }
+
         protected override void Paint(SKCanvas canvas) => Line!.Paint(canvas, Depth);
     }
 }

@@ -6,7 +6,8 @@ namespace Velmora;
 public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColors.Vibrato)
 {
     const int Steps = 96;
-    const float Pace = 5.2f, Reach = 0.22f;
+    const float Pace = 5.2f;
+    const float Reach = 0.22f;
 
     readonly SKPoint[] wave = new SKPoint[Steps + 1];
 
@@ -14,7 +15,10 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
     {
         if (depth == PlayDepth.BodyGlow)
         {
-            canvas.DrawRect(new SKRect(-0.46f * Size, from, 0.46f * Size, to), NoteInk.Shaded(NoteMaterial.Shared.Along(tones.Color), 0.2f));
+            canvas.DrawRect(
+                new SKRect(-0.46f * Size, from, 0.46f * Size, to),
+                NoteInk.Shaded(NoteMaterial.Shared.Along(tones.Color), 0.2f)
+            );
             PaintGlow(canvas, from, to);
             return;
         }
@@ -22,7 +26,8 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
         float end = Object.World.M43 + Length / 2;
         for (int i = 0; i <= Steps; i++)
         {
-            float z = from + (to - from) * i / Steps, left = (end - z) / Size;
+            float z = from + (to - from) * i / Steps;
+            float left = (end - z) / Size;
             wave[i] = new(Reach * Size * MathF.Sin(left * Pace) * Math.Min(1, left), z);
         }
         bool isEdge = depth == PlayDepth.BodyEdges;

@@ -7,5 +7,6 @@ namespace Velmora;
 [TemplatePath("Prefabs/Note/3DNote_FlickTwin", 2), TemplatePath("Prefabs/Note/3DNote_FlickTwin_Inverse", 3)]
 public sealed class VLNote3DFlick : VLNoteBase2
 {
-    protected override void Build() => Head(Variant >= 2 ? NoteSheet.LeftTwin : NoteSheet.Left).IsMirrored = Variant % 2 == 1;
+    protected override void Build() =>
+        Head(Variant >= 2 ? NoteSheet.LeftTwin : NoteSheet.Left).IsMirrored = Variant % 2 == 1;
 }

@@ -7,7 +7,13 @@ public abstract class VLNote3DHeld : VLNoteBase2
     protected VLVariableMaterial? m_NoteBody_Joint;
     protected VLNote3DElementLine2 m_LineVertical = null!;
 
-    public override void SetVerticalScale(bool isLongNote, float bodyLength, float remainingLength, bool isHitStart, bool isHitEnd)
+    public override void SetVerticalScale(
+        bool isLongNote,
+        float bodyLength,
+        float remainingLength,
+        bool isHitStart,
+        bool isHitEnd
+    )
     {
         m_NoteHead.Object.Active = !isHitStart;
         if (m_NoteBody_Joint is { } joint)
@@ -19,6 +25,7 @@ public abstract class VLNote3DHeld : VLNoteBase2
     }
 
     public void HideWhenHit() => m_NoteHead.Object.Active = false;
+
     public void HideWhenHitEnd() => m_NoteBody_Joint?.Object.Active = false;
 
     /// <summary>The line covers what is left to hold, up to the end of the body.</summary>

@@ -26,7 +26,9 @@ public sealed class VLNote3DVibrato : VLNote3DHeld
     }
 }
 
-/// <summary>The first note of a slide. Its body ends where the line turns to the next lane, so that it needs no joint there.</summary>
+/// <summary>
+/// The first note of a slide. Its body ends where the line turns to the next lane, so that it needs no joint there.
+/// </summary>
 [TemplatePath("Prefabs/Note/3DNote_SlideHead"), TemplatePath("Prefabs/Note/3DNote_SlideHeadTwin", 1)]
 public sealed class VLNote3DSlideHead : VLNote3DHeld
 {

@@ -7,8 +7,12 @@ namespace Velmora;
 [TemplatePath("Prefabs/Note/3DNote_SlideTail"), TemplatePath("Prefabs/Note/3DNote_SlideTailTwin", 1)]
 public sealed class VLNote3DSlideTail : VLNoteBase2
 {
-    VLNote3DElementLine2 m_LineHorizontalLeft = null!, m_LineHorizontalCenter = null!, m_LineHorizontalRight = null!, m_LineVertical = null!;
-    VLVariableMaterial m_NoteHead_Joint = null!, m_NoteBodyEnd = null!;
+    VLNote3DElementLine2 m_LineHorizontalLeft = null!;
+    VLNote3DElementLine2 m_LineHorizontalCenter = null!;
+    VLNote3DElementLine2 m_LineHorizontalRight = null!;
+    VLNote3DElementLine2 m_LineVertical = null!;
+    VLVariableMaterial m_NoteHead_Joint = null!;
+    VLVariableMaterial m_NoteBodyEnd = null!;
 
     protected override void Build()
     {
@@ -20,11 +24,22 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
         m_NoteBodyEnd = Head(NoteSheet.SlideJoint, PlayDepth.Joints);
     }
 
-    /// <param name="trackIndex">The lane in its set: -1, 0 or 1; as the next one, which is that of the piece before.</param>
+    /// <param name="trackIndex">
+    /// The lane in its set: -1, 0 or 1; as the next one, which is that of the piece before.
+    /// </param>
     /// <param name="trackOffset">How many lanes further to the right that one lies.</param>
     /// <param name="isNextExist">The line turns to another lane there and needs no end.</param>
-    public void SetTailScale(int trackIndex, int prevTrackIndex, int trackOffset, bool isLongNote, bool isNextExist,
-        float bodyPosLength, float verticalLineLength, bool isHitStart, bool isHitEnd)
+    public void SetTailScale(
+        int trackIndex,
+        int prevTrackIndex,
+        int trackOffset,
+        bool isLongNote,
+        bool isNextExist,
+        float bodyPosLength,
+        float verticalLineLength,
+        bool isHitStart,
+        bool isHitEnd
+    )
     {
         float end = isLongNote ? bodyPosLength : 0;
         m_NoteHead_Joint.Object.Active = isLongNote && !isHitStart;
@@ -33,7 +48,10 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
         VLNote3DHeld.SetLine(m_LineVertical, isLongNote && !isHitEnd, end, verticalLineLength);
 
         var join = isHitStart ? null : JoinOf(trackIndex, prevTrackIndex, trackOffset);
-        foreach (var line in (ReadOnlySpan<VLNote3DElementLine2>)[m_LineHorizontalLeft, m_LineHorizontalCenter, m_LineHorizontalRight])
+        foreach (
+            var line in (ReadOnlySpan<VLNote3DElementLine2>)
+                [m_LineHorizontalLeft, m_LineHorizontalCenter, m_LineHorizontalRight]
+        )
         {
             line.Object.Active = line == join;
             line.Object.Position = new(-Object.Position.X, 0, 0); // from the middle lane of the set
@@ -44,13 +62,17 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
     {
         switch (Math.Abs(offset))
         {
-            case 1 when (track, previous) is (0, -1) or (-1, 0): return m_LineHorizontalLeft;
-            case 1 when (track, previous) is (0, 1) or (1, 0): return m_LineHorizontalRight;
+            case 1 when (track, previous) is (0, -1) or (-1, 0):
+                return m_LineHorizontalLeft;
+            case 1 when (track, previous) is (0, 1) or (1, 0):
+                return m_LineHorizontalRight;
             case 1:
                 Debug.LogError($"prevTrackIndex : {previous}\ntrackIndex : {track}");
                 return null;
-            case 2: return m_LineHorizontalCenter;
-            default: return null;
+            case 2:
+                return m_LineHorizontalCenter;
+            default:
+                return null;
         }
     }
 }

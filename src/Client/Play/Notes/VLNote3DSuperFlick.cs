@@ -4,14 +4,19 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>A note as wide as its side, which turns to other lanes with it. The second mark is that of a pair that leads into the centre.</summary>
+/// <summary>
+/// A note as wide as its side, which turns to other lanes with it. The second mark is that of a pair that leads into
+/// the centre.
+/// </summary>
 [TemplatePath("Prefabs/Note/3DNote_SuperFlick")]
 public sealed class VLNote3DSuperFlick : VLNoteBase2
 {
-    VLVariableMaterial m_SuperFlick1 = null!, m_SuperFlick2 = null!;
+    VLVariableMaterial m_SuperFlick1 = null!;
+    VLVariableMaterial m_SuperFlick2 = null!;
     float middle;
 
-    protected override void Build() => (m_SuperFlick1, m_SuperFlick2) = (Head(NoteSheet.Swing), Head(NoteSheet.SwingTwin));
+    protected override void Build() =>
+        (m_SuperFlick1, m_SuperFlick2) = (Head(NoteSheet.Swing), Head(NoteSheet.SwingTwin));
 
     public override void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection)
     {
@@ -22,9 +27,11 @@ public sealed class VLNote3DSuperFlick : VLNoteBase2
             eNoteDirection.LeftSuper2 => gearSide == eNoteGearSide.Left,
             _ => null,
         };
-        if (isFirst is not { } first) return;
+        if (isFirst is not { } first)
+            return;
         (m_SuperFlick1.Object.Active, m_SuperFlick2.Object.Active) = (first, !first);
-        m_SuperFlick1.IsMirrored = m_SuperFlick2.IsMirrored = noteDirection is eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2;
+        m_SuperFlick1.IsMirrored = m_SuperFlick2.IsMirrored =
+            noteDirection is eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2;
     }
 
     public override void SetParent(KDCoordConverter lanes)

@@ -4,7 +4,9 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>A note as it is drawn. Objects are kept in a pool: each frame shapes and places them anew for the notes in sight.</summary>
+/// <summary>
+/// A note as it is drawn. Objects are kept in a pool: each frame shapes and places them anew for the notes in sight.
+/// </summary>
 public abstract class VLNoteBase2 : Component
 {
     readonly List<VLVariableMaterial> heads = [];
@@ -23,44 +25,59 @@ public abstract class VLNoteBase2 : Component
     protected virtual Vector3 HeadScale(float noteScale) => Vector3.One;
 
     public virtual void Initialize() => DebugIsInactive = false;
+
     public virtual void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection) { }
 
     /// <param name="bodyLength">From the note to its end, in units of the lane; as the next one.</param>
     /// <param name="remainingLength">What is left to hold of it.</param>
-    public virtual void SetVerticalScale(bool isLongNote, float bodyLength, float remainingLength, bool isHitStart, bool isHitEnd) { }
+    public virtual void SetVerticalScale(
+        bool isLongNote,
+        float bodyLength,
+        float remainingLength,
+        bool isHitStart,
+        bool isHitEnd
+    ) { }
 
     public void SetMaterial(eNoteMaterialType materialType, bool isInactive)
     {
         DebugIsInactive = isInactive;
-        foreach (var head in heads) head.ChangeMaterial(materialType, isInactive);
-        foreach (var line in lines) line.ChangeMaterial(materialType, isInactive);
+        foreach (var head in heads)
+            head.ChangeMaterial(materialType, isInactive);
+        foreach (var line in lines)
+            line.ChangeMaterial(materialType, isInactive);
     }
 
     /// <summary>A finger lies on it: its body glows, with all pieces of a slide.</summary>
     public void SetHeld(bool isHeld)
     {
-        foreach (var line in lines) line.IsHeld = isHeld;
+        foreach (var line in lines)
+            line.IsHeld = isHeld;
     }
 
     /// <summary>Lets lines, joints and ends be thicker or thinner than they are; 1 is their own size.</summary>
     public void SetThickness(float thickness)
     {
-        foreach (var joint in heads.Where(static head => head.Depth == PlayDepth.Joints)) joint.Thickness = thickness;
-        foreach (var line in lines) line.Thickness = thickness;
+        foreach (var joint in heads.Where(static head => head.Depth == PlayDepth.Joints))
+            joint.Thickness = thickness;
+        foreach (var line in lines)
+            line.Thickness = thickness;
     }
 
     public void UpdateAnimation(float noteScale)
     {
         var pose = (m_OriginalAnimation?.Scale ?? Vector3.One) * HeadScale(noteScale);
-        foreach (var head in heads) head.Object.Scale = pose;
+        foreach (var head in heads)
+            head.Object.Scale = pose;
     }
 
     /// <summary>Puts it on a set of lanes, in the size of all that lies there.</summary>
     public virtual void SetParent(KDCoordConverter lanes)
     {
         Object.Parent = lanes.m_CoordPlane;
-        foreach (var head in heads) head.Size = lanes.NoteSize;
-        foreach (var line in lines) (line.Size, line.LaneGap) = (lanes.NoteSize, lanes.LaneGap);
+        foreach (var head in heads)
+            head.Size = lanes.NoteSize;
+        foreach (var line in lines)
+            (line.Size, line.LaneGap) = (lanes.NoteSize, lanes.LaneGap);
     }
 
     public virtual void SetPosition(Vector3 notePos) => Object.Position = notePos;
@@ -69,6 +86,7 @@ public abstract class VLNoteBase2 : Component
     {
         var right = Vector3.Normalize(Vector3.Cross(upVec, forwardVec));
         var up = Vector3.Cross(forwardVec, right);
+        // csharpier-ignore
         Object.Rotation = Quaternion.CreateFromRotationMatrix(new(
             right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forwardVec.X, forwardVec.Y, forwardVec.Z, 0, 0, 0, 0, 1));
     }
@@ -81,7 +99,8 @@ public abstract class VLNoteBase2 : Component
         return head;
     }
 
-    protected T Line<T>(T line) where T : VLNote3DElementLine2
+    protected T Line<T>(T line)
+        where T : VLNote3DElementLine2
     {
         lines.Add(line);
         Object.With(line);

@@ -5,25 +5,49 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>All notes that can be drawn, made before the play. Each frame hands them out anew and hides the rest.</summary>
+/// <summary>
+/// All notes that can be drawn, made before the play. Each frame hands them out anew and hides the rest.
+/// </summary>
 public sealed class VLNotePool2
 {
     public enum eNote3DRenderingType
     {
-        Default, Twin, Flick, FlickInverse, FlickTwin, FlickTwinInverse, SuperFlick, Long, LongTwin,
-        SlideHead, SlideHeadTwin, SlideTail, SlideTailTwin, Vibrato, VibratoTwin, Max,
+        Default,
+        Twin,
+        Flick,
+        FlickInverse,
+        FlickTwin,
+        FlickTwinInverse,
+        SuperFlick,
+        Long,
+        LongTwin,
+        SlideHead,
+        SlideHeadTwin,
+        SlideTail,
+        SlideTailTwin,
+        Vibrato,
+        VibratoTwin,
+        Max,
     }
 
     /// <summary>By kind: its template, and how many are made at once.</summary>
     static readonly (string Path, int Size)[] kinds =
     [
-        ("Default", ENUM_3DNOTEPOOL_MAX_SINGLE), ("Twin", ENUM_3DNOTEPOOL_MAX_TWIN),
-        ("Flick", ENUM_3DNOTEPOOL_MAX_FLICK), ("Flick_Inverse", ENUM_3DNOTEPOOL_MAX_FLICK_INVERSE),
-        ("FlickTwin", ENUM_3DNOTEPOOL_MAX_FLICKTWIN), ("FlickTwin_Inverse", ENUM_3DNOTEPOOL_MAX_FLICKTWIN_INVERSE),
-        ("SuperFlick", ENUM_3DNOTEPOOL_MAX_SUPERFLICK), ("Long", ENUM_3DNOTEPOOL_MAX_SINGLELONG), ("LongTwin", ENUM_3DNOTEPOOL_MAX_SINGLELONGTWIN),
-        ("SlideHead", ENUM_3DNOTEPOOL_MAX_LINKHEAD), ("SlideHeadTwin", ENUM_3DNOTEPOOL_MAX_LINKHEADTWIN),
-        ("SlideTail", ENUM_3DNOTEPOOL_MAX_LINKTAIL), ("SlideTailTwin", ENUM_3DNOTEPOOL_MAX_LINKTAILTWIN),
-        ("Vibrato", ENUM_3DNOTEPOOL_MAX_VIBRATO), ("VibratoTwin", ENUM_3DNOTEPOOL_MAX_VIBRATOTWIN),
+        ("Default", ENUM_3DNOTEPOOL_MAX_SINGLE),
+        ("Twin", ENUM_3DNOTEPOOL_MAX_TWIN),
+        ("Flick", ENUM_3DNOTEPOOL_MAX_FLICK),
+        ("Flick_Inverse", ENUM_3DNOTEPOOL_MAX_FLICK_INVERSE),
+        ("FlickTwin", ENUM_3DNOTEPOOL_MAX_FLICKTWIN),
+        ("FlickTwin_Inverse", ENUM_3DNOTEPOOL_MAX_FLICKTWIN_INVERSE),
+        ("SuperFlick", ENUM_3DNOTEPOOL_MAX_SUPERFLICK),
+        ("Long", ENUM_3DNOTEPOOL_MAX_SINGLELONG),
+        ("LongTwin", ENUM_3DNOTEPOOL_MAX_SINGLELONGTWIN),
+        ("SlideHead", ENUM_3DNOTEPOOL_MAX_LINKHEAD),
+        ("SlideHeadTwin", ENUM_3DNOTEPOOL_MAX_LINKHEADTWIN),
+        ("SlideTail", ENUM_3DNOTEPOOL_MAX_LINKTAIL),
+        ("SlideTailTwin", ENUM_3DNOTEPOOL_MAX_LINKTAILTWIN),
+        ("Vibrato", ENUM_3DNOTEPOOL_MAX_VIBRATO),
+        ("VibratoTwin", ENUM_3DNOTEPOOL_MAX_VIBRATOTWIN),
     ];
 
     readonly InternalPool[] pools = [.. kinds.Select(static _ => new InternalPool())];
@@ -39,16 +63,27 @@ public sealed class VLNotePool2
 
     public void CreateAllNotes()
     {
-        for (var kind = eNote3DRenderingType.Default; kind < eNote3DRenderingType.Max; kind++) CreateNoteType(kind);
+        for (var kind = eNote3DRenderingType.Default; kind < eNote3DRenderingType.Max; kind++)
+            CreateNoteType(kind);
     }
 
     /// <summary>Null for a kind that there isn't.</summary>
-    public IReadOnlyList<VLNoteBase2>? GetNoteList(eNote3DRenderingType type) => type < eNote3DRenderingType.Max ? pools[(int)type].NoteList : null;
+    public IReadOnlyList<VLNoteBase2>? GetNoteList(eNote3DRenderingType type) =>
+        type < eNote3DRenderingType.Max ? pools[(int)type].NoteList : null;
 
     /// <summary>A free note of the right kind, shaped and shown; null for a kind of note that there isn't.</summary>
-    public VLNoteBase2? GetOneNoteFromPool(eNoteType noteType, eNoteGearSide gearSide, eNoteDirection noteDirection, bool isTwin, eNoteMaterialType materialType, float noteScale, bool isInactive)
+    public VLNoteBase2? GetOneNoteFromPool(
+        eNoteType noteType,
+        eNoteGearSide gearSide,
+        eNoteDirection noteDirection,
+        bool isTwin,
+        eNoteMaterialType materialType,
+        float noteScale,
+        bool isInactive
+    )
     {
-        if (KindOf(noteType, noteDirection, isTwin) is not { } kind) return null;
+        if (KindOf(noteType, noteDirection, isTwin) is not { } kind)
+            return null;
         var pool = pools[(int)kind];
         if (pool.NotePoolUsedCount == pool.NoteList.Count)
         {
@@ -65,14 +100,16 @@ public sealed class VLNotePool2
 
     public void ResetEveryFrame()
     {
-        foreach (var pool in pools) pool.NotePoolUsedCount = 0;
+        foreach (var pool in pools)
+            pool.NotePoolUsedCount = 0;
     }
 
     /// <summary>Hides all that this frame has not handed out.</summary>
     public void HideOthers()
     {
         foreach (var pool in pools)
-            for (int i = pool.NotePoolUsedCount; i < pool.NoteList.Count; i++) pool.NoteList[i].Object.Active = false;
+            for (int i = pool.NotePoolUsedCount; i < pool.NoteList.Count; i++)
+                pool.NoteList[i].Object.Active = false;
     }
 
     public void Reset()
@@ -91,22 +128,28 @@ public sealed class VLNotePool2
         }
     }
 
-    static eNote3DRenderingType? KindOf(eNoteType type, eNoteDirection direction, bool isTwin) => type switch
-    {
-        eNoteType.Single => direction switch
+    static eNote3DRenderingType? KindOf(eNoteType type, eNoteDirection direction, bool isTwin) =>
+        type switch
         {
-            eNoteDirection.Normal => isTwin ? eNote3DRenderingType.Twin : eNote3DRenderingType.Default,
-            eNoteDirection.Left => isTwin ? eNote3DRenderingType.FlickTwin : eNote3DRenderingType.Flick,
-            eNoteDirection.Right => isTwin ? eNote3DRenderingType.FlickTwinInverse : eNote3DRenderingType.FlickInverse,
-            eNoteDirection.LeftSuper1 or eNoteDirection.RightSuper1 or eNoteDirection.LeftSuper2 or eNoteDirection.RightSuper2 => eNote3DRenderingType.SuperFlick,
-            _ => eNote3DRenderingType.Default,
-        },
-        eNoteType.SingleLong => isTwin ? eNote3DRenderingType.LongTwin : eNote3DRenderingType.Long,
-        eNoteType.LinkHead => isTwin ? eNote3DRenderingType.SlideHeadTwin : eNote3DRenderingType.SlideHead,
-        eNoteType.LinkTail => isTwin ? eNote3DRenderingType.SlideTailTwin : eNote3DRenderingType.SlideTail,
-        eNoteType.Vibrato => isTwin ? eNote3DRenderingType.VibratoTwin : eNote3DRenderingType.Vibrato,
-        _ => null,
-    };
+            eNoteType.Single => direction switch
+            {
+                eNoteDirection.Normal => isTwin ? eNote3DRenderingType.Twin : eNote3DRenderingType.Default,
+                eNoteDirection.Left => isTwin ? eNote3DRenderingType.FlickTwin : eNote3DRenderingType.Flick,
+                eNoteDirection.Right => isTwin
+                    ? eNote3DRenderingType.FlickTwinInverse
+                    : eNote3DRenderingType.FlickInverse,
+                eNoteDirection.LeftSuper1
+                or eNoteDirection.RightSuper1
+                or eNoteDirection.LeftSuper2
+                or eNoteDirection.RightSuper2 => eNote3DRenderingType.SuperFlick,
+                _ => eNote3DRenderingType.Default,
+            },
+            eNoteType.SingleLong => isTwin ? eNote3DRenderingType.LongTwin : eNote3DRenderingType.Long,
+            eNoteType.LinkHead => isTwin ? eNote3DRenderingType.SlideHeadTwin : eNote3DRenderingType.SlideHead,
+            eNoteType.LinkTail => isTwin ? eNote3DRenderingType.SlideTailTwin : eNote3DRenderingType.SlideTail,
+            eNoteType.Vibrato => isTwin ? eNote3DRenderingType.VibratoTwin : eNote3DRenderingType.Vibrato,
+            _ => null,
+        };
 
     /// <summary>Makes as many notes of a kind as it begins with.</summary>
     void CreateNoteType(eNote3DRenderingType kind)

@@ -21,7 +21,8 @@ public sealed class VLVariableMaterial : Widget
         get => look;
         set
         {
-            if (look == value) return;
+            if (look == value)
+                return;
             shown = shown == look.ColorLock ? value.ColorLock : value.Normal;
             look = value;
         }
@@ -38,14 +39,22 @@ public sealed class VLVariableMaterial : Widget
 
     public void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)
     {
-        if (isInactive && look.Inactive is { } inactive) shown = inactive;
-        else if (materialType == eNoteMaterialType.ColorLock) shown = look.ColorLock;
-        else if (materialType == eNoteMaterialType.Normal) shown = look.Normal;
+        if (isInactive && look.Inactive is { } inactive)
+            shown = inactive;
+        else if (materialType == eNoteMaterialType.ColorLock)
+            shown = look.ColorLock;
+        else if (materialType == eNoteMaterialType.Normal)
+            shown = look.Normal;
     }
 
     protected override void Paint(SKCanvas canvas)
     {
         ref readonly var world = ref Object.World;
-        shown.Draw(canvas, NoteInk.Faded(NoteMaterial.Shared.AlphaAt(world.M43) * Shade.Alpha / 255f), Size * Thickness, IsMirrored != world.M11 < 0);
+        shown.Draw(
+            canvas,
+            NoteInk.Faded(NoteMaterial.Shared.AlphaAt(world.M43) * Shade.Alpha / 255f),
+            Size * Thickness,
+            IsMirrored != world.M11 < 0
+        );
     }
 }

@@ -23,15 +23,19 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
     public int[]? m_CharacterScore { get; private set; }
     public float[]? m_ElementBonus { get; private set; }
 
-    public void SetCharacters(List<IVLCharacter?> deck, int leaderIndex) => (m_EquippedCharacters, m_LeaderIndex) = (deck, leaderIndex);
+    public void SetCharacters(List<IVLCharacter?> deck, int leaderIndex) =>
+        (m_EquippedCharacters, m_LeaderIndex) = (deck, leaderIndex);
+
     public IVLCharacter? GetCharacter(int slot) => m_EquippedCharacters?[slot];
+
     public IVLCharacter? GetLeaderCharacter() => GetCharacter(m_LeaderIndex);
 
     public override void OnOpen(VLScorePlayer scorePlayer)
     {
         skillSystemFeature = GetFeature<SkillSystemFeature>();
         handicapFeature = GetFeature<HandicapFeature>();
-        if (m_EquippedCharacters is not { Count: var count }) return;
+        if (m_EquippedCharacters is not { Count: var count })
+            return;
         (m_CharacterScore, m_ElementBonus) = (new int[count], new float[count]);
     }
 
@@ -48,7 +52,8 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
 
     public void AddCharacterScore(int slot, int score)
     {
-        if (m_CharacterScore != null) m_CharacterScore[slot] += score;
+        if (m_CharacterScore != null)
+            m_CharacterScore[slot] += score;
     }
 
     /// <summary>The score of a hit that raised the combo by so many steps; each star remembers her part.</summary>
@@ -64,32 +69,45 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
 
     public int Calc_CharacterNoteScoreAll(VLScoreEvent note, float judgeScore)
     {
-        if (m_EquippedCharacters is not { } deck) return (int)judgeScore;
+        if (m_EquippedCharacters is not { } deck)
+            return (int)judgeScore;
         int sum = 0;
-        for (int slot = 0; slot < deck.Count; slot++) sum += Calc_CharacterNoteScore(deck[slot], slot, note, judgeScore);
+        for (int slot = 0; slot < deck.Count; slot++)
+            sum += Calc_CharacterNoteScore(deck[slot], slot, note, judgeScore);
         return sum;
     }
 
     public int Calc_CharacterNoteScore(IVLCharacter? star, int slot, VLScoreEvent note, float judgeScore)
     {
-        if (star == null) return 0;
-        if (handicapFeature?.HandicapType == HandicapType.PERFECTPLUS && note.Judgement != ENUM_JUDGEMENT_AWESOMEPERFECT) return 0;
-        int value = KindOf(note) is var (stat, kind) ? star.GetPerformanceValue(stat) * (skillSystemFeature?.GetPerformanceMultiplier(kind) ?? 100) : 1;
-        float bonus = star.Element == program.m_songElement ? 1 + (m_ElementBonus?[slot] ?? 0) + star.GetElementMatchBonusRate() : 1;
+        if (star == null)
+            return 0;
+        if (
+            handicapFeature?.HandicapType == HandicapType.PERFECTPLUS
+            && note.Judgement != ENUM_JUDGEMENT_AWESOMEPERFECT
+        )
+            return 0;
+        int value = KindOf(note) is var (stat, kind)
+            ? star.GetPerformanceValue(stat) * (skillSystemFeature?.GetPerformanceMultiplier(kind) ?? 100)
+            : 1;
+        float bonus =
+            star.Element == program.m_songElement
+                ? 1 + (m_ElementBonus?[slot] ?? 0) + star.GetElementMatchBonusRate()
+                : 1;
         return AtLeastOne(bonus * value * judgeScore * (program.m_NoteScoreRate / 10_000f) * 0.01f);
     }
 
     public static int AtLeastOne(float value) => value is > 0 and < 1 ? 1 : (int)value;
 
     /// <summary>The star's value that counts for a note, and the kind by which skills raise it.</summary>
-    static (StatType, NotePerformanceType)? KindOf(VLScoreEvent note) => note.NoteType switch
-    {
-        eNoteType.Single when note.IsLongNote => (StatType.LongNote, NotePerformanceType.Long),
-        eNoteType.Single when note.IsDirectionNote => (StatType.FlickNote, NotePerformanceType.Flick),
-        eNoteType.Single => (StatType.TapNote, NotePerformanceType.Tap),
-        eNoteType.SingleLong => (StatType.LongNote, NotePerformanceType.Long),
-        eNoteType.LinkHead or eNoteType.LinkTail => (StatType.SlideNote, NotePerformanceType.Slide),
-        eNoteType.Vibrato => (StatType.LongNote, NotePerformanceType.Vibrato),
-        _ => null,
-    };
+    static (StatType, NotePerformanceType)? KindOf(VLScoreEvent note) =>
+        note.NoteType switch
+        {
+            eNoteType.Single when note.IsLongNote => (StatType.LongNote, NotePerformanceType.Long),
+            eNoteType.Single when note.IsDirectionNote => (StatType.FlickNote, NotePerformanceType.Flick),
+            eNoteType.Single => (StatType.TapNote, NotePerformanceType.Tap),
+            eNoteType.SingleLong => (StatType.LongNote, NotePerformanceType.Long),
+            eNoteType.LinkHead or eNoteType.LinkTail => (StatType.SlideNote, NotePerformanceType.Slide),
+            eNoteType.Vibrato => (StatType.LongNote, NotePerformanceType.Vibrato),
+            _ => null,
+        };
 }

@@ -11,9 +11,11 @@ public sealed class HandicapFeature(VLProgram program) : VLProgramFeatureBase(pr
     /// <summary>Shows the player what it is.</summary>
     public void Initialize()
     {
-        if ((uiFeature as HandicapRendererFeature)?.HandicapUI is not { } banner) return;
+        if ((uiFeature as HandicapRendererFeature)?.HandicapUI is not { } banner)
+            return;
         banner.Initialize(HandicapType != HandicapType.NONE);
-        if (HandicapType != HandicapType.NONE) banner.SetHandicapName($"INGAME_HANDICAP_{HandicapType}".UiLocalize());
+        if (HandicapType != HandicapType.NONE)
+            banner.SetHandicapName($"INGAME_HANDICAP_{HandicapType}".UiLocalize());
     }
 }
 
@@ -39,5 +41,6 @@ public sealed class HandicapRendererFeature(VLProgram program, IIngameScene scen
     }
 
     public override void OnIntro() => HandicapUI?.PlayIntroAnimation();
+
     public override void OnOutro() => HandicapUI?.PlayOutroAnimation();
 }

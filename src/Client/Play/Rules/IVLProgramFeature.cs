@@ -33,22 +33,39 @@ public abstract class VLProgramFeatureBase(VLProgram program) : IVLProgramFeatur
     protected IVLUIFeature? uiFeature { get; private set; }
 
     public virtual void AttachUIFeature(IVLUIFeature uiFeature) => this.uiFeature = uiFeature;
+
     public virtual void OnOpen(VLScorePlayer scorePlayer) { }
+
     public virtual void OnClose(VLScorePlayer scorePlayer) { }
+
     public virtual void OnPause(VLScorePlayer scorePlayer) { }
+
     public virtual void OnResume(VLScorePlayer scorePlayer) { }
+
     public virtual void OnStop(VLScorePlayer scorePlayer) { }
+
     public virtual void OnRun(VLScorePlayer scorePlayer) { }
+
     public virtual void OnReset(VLScorePlayer scorePlayer) { }
+
     public virtual void OnStartSong() { }
+
     public virtual void OnEndSong() { }
+
     public virtual void OnFinalNoteJudged(bool allCombo) { }
+
     public virtual void OnJudgement(VLScorePlayer scorePlayer, VLScoreEvent scoreEvent) { }
+
     public virtual void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo) { }
+
     public virtual void OnScoreChange(int newScore) { }
+
     public virtual void OnGradeChange(ClassType grade) { }
+
     public virtual void OnRechargeHP() { }
+
     public virtual void OnShieldBreak(bool enableShield) { }
 
-    protected T? GetFeature<T>() where T : class, IVLProgramFeature => program.GetFeature<T>();
+    protected T? GetFeature<T>()
+        where T : class, IVLProgramFeature => program.GetFeature<T>();
 }

@@ -4,7 +4,9 @@ using static Velmora.Data.StageGoal;
 
 namespace Velmora;
 
-/// <summary>Follows one goal during the play: that of a story's stage, or the mission that the player has just now.</summary>
+/// <summary>
+/// Follows one goal during the play: that of a story's stage, or the mission that the player has just now.
+/// </summary>
 public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
     readonly JudgmentResultProcessor processor = new();
@@ -18,7 +20,9 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
     public void Initialize(MainQuestBase quest)
     {
         questBase = null;
-        mainQuestGoal = quest.StageGoal.FirstOrDefault(static goal => goal.GoalType is not (StageGoalType.GL_NONE or StageGoalType.GL_CLEAR));
+        mainQuestGoal = quest.StageGoal.FirstOrDefault(static goal =>
+            goal.GoalType is not (StageGoalType.GL_NONE or StageGoalType.GL_CLEAR)
+        );
         Follow(mainQuestGoal is { } goal && KeyOf(goal.GoalType) is { } key ? key.UiLocalize(goal.GoalValue) : "");
     }
 
@@ -26,44 +30,52 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
     public void Initialize(QuestBase? quest)
     {
         (mainQuestGoal, questBase) = (null, quest);
-        Follow(quest?.Goal.goalType switch
-        {
-            GoalType.GT_COMBO or GoalType.GT_SCORE or GoalType.GT_PERFECT => quest.Content,
-            GoalType.GT_PERFECT_PERCENT => quest.Content.Fill("0%"),
-            _ => "",
-        });
+        Follow(
+            quest?.Goal.goalType switch
+            {
+                GoalType.GT_COMBO or GoalType.GT_SCORE or GoalType.GT_PERFECT => quest.Content,
+                GoalType.GT_PERFECT_PERCENT => quest.Content.Fill("0%"),
+                _ => "",
+            }
+        );
     }
 
     public override void OnJudgement(VLScorePlayer scorePlayer, VLScoreEvent scoreEvent)
     {
-        if (!IsAvailable) return;
+        if (!IsAvailable)
+            return;
         processor.SetPerfectPlus(scorePlayer.m_AwesomePerfectCount);
         processor.SetPerfect(scorePlayer.m_AwesomeCount);
         processor.SetGood(scorePlayer.m_GoodCount);
         processor.SetMiss(scorePlayer.m_BreakCount);
         processor.CalcTotal();
         processor.CalcAllJudgmentPercent();
-        if (mainQuestGoal is { } goal) ShowStage(goal);
+        if (mainQuestGoal is { } goal)
+            ShowStage(goal);
         else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT_PERCENT } mission })
         {
             float percent = processor.PerfectPlusPercentF + processor.PerfectPercentF;
             Display?.SetQuestName(questBase.Content.Fill($"{(int)percent}%"));
             Show(percent >= mission.GoalValue);
         }
-        else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT } hits }) Show(processor.PerfectPlusCount + processor.PerfectCount >= hits.GoalValue);
+        else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT } hits })
+            Show(processor.PerfectPlusCount + processor.PerfectCount >= hits.GoalValue);
     }
 
     public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo)
     {
-        if (!IsAvailable) return;
+        if (!IsAvailable)
+            return;
         processor.SetCurrentCombo(newCombo);
         Display?.SetCurrentCombo(newCombo);
-        if (Goal(StageGoalType.GL_COMBO_MORE, GoalType.GT_COMBO) <= processor.MaxComboCount) Display?.PlayQuestCompleteAnimation();
+        if (Goal(StageGoalType.GL_COMBO_MORE, GoalType.GT_COMBO) <= processor.MaxComboCount)
+            Display?.PlayQuestCompleteAnimation();
     }
 
     public override void OnScoreChange(int newScore)
     {
-        if (Goal(StageGoalType.GL_SCORE_MORE, GoalType.GT_SCORE) <= newScore) Display?.PlayQuestCompleteAnimation();
+        if (Goal(StageGoalType.GL_SCORE_MORE, GoalType.GT_SCORE) <= newScore)
+            Display?.PlayQuestCompleteAnimation();
     }
 
     void Follow(string name)
@@ -79,36 +91,45 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
         {
             StageGoalType.GL_AWESOME_MORE => processor.PerfectPlusCount + processor.PerfectCount >= goal.GoalValue,
             StageGoalType.GL_AWESOME_PLUS_MORE => processor.PerfectPlusCount >= goal.GoalValue,
-            StageGoalType.GL_AWESOME_MORE_PERCENT => processor.PerfectPlusPercentF + processor.PerfectPercentF >= goal.GoalValue,
+            StageGoalType.GL_AWESOME_MORE_PERCENT => processor.PerfectPlusPercentF + processor.PerfectPercentF
+                >= goal.GoalValue,
             StageGoalType.GL_AWESOME_PLUS_MORE_PERCENT => processor.PerfectPlusPercentF >= goal.GoalValue,
             StageGoalType.GL_GOOD_MORE_PERCENT => false,
             _ => null,
         };
-        if (reached is { } isReached) Show(isReached);
+        if (reached is { } isReached)
+            Show(isReached);
     }
 
     void Show(bool isReached)
     {
-        if (isReached) Display?.PlayQuestCompleteAnimation();
-        else Display?.PlayQuestFailAnimation();
+        if (isReached)
+            Display?.PlayQuestCompleteAnimation();
+        else
+            Display?.PlayQuestFailAnimation();
     }
 
     /// <summary>The value to reach, when the goal is of this kind. That of a story goes first.</summary>
     int? Goal(StageGoalType ofStage, GoalType ofMission) =>
-        mainQuestGoal is { } goal ? goal.GoalType == ofStage ? goal.GoalValue : null
-        : questBase?.Goal is { } mission && mission.goalType == ofMission ? mission.GoalValue
-        : null;
+        mainQuestGoal is { } goal
+            ? goal.GoalType == ofStage
+                ? goal.GoalValue
+                : null
+            : questBase?.Goal is { } mission && mission.goalType == ofMission
+                ? mission.GoalValue
+                : null;
 
-    static string? KeyOf(StageGoalType type) => type switch
-    {
-        StageGoalType.GL_ALL_COMBO => "INGAME_CONDITION_ALL_COMBO_TXT",
-        StageGoalType.GL_AWESOME_MORE => "INGAME_CONDITION_PERFECT_TXT",
-        StageGoalType.GL_AWESOME_PLUS_MORE => "INGAME_CONDITION_PERFECT_PLUS_TXT",
-        StageGoalType.GL_BREAK_LESS => "INGAME_CONDITION_BREAK_TXT",
-        StageGoalType.GL_COMBO_MORE => "INGAME_CONDITION_COMBO_TXT",
-        StageGoalType.GL_SCORE_MORE => "INGAME_CONDITION_SCORE_TXT",
-        StageGoalType.GL_AWESOME_MORE_PERCENT => "INGAME_CONDITION_PERFECT_PERCENT_TXT",
-        StageGoalType.GL_AWESOME_PLUS_MORE_PERCENT => "INGAME_CONDITION_PERFECT_PLUS_PERCENT_TXT",
-        _ => null,
-    };
+    static string? KeyOf(StageGoalType type) =>
+        type switch
+        {
+            StageGoalType.GL_ALL_COMBO => "INGAME_CONDITION_ALL_COMBO_TXT",
+            StageGoalType.GL_AWESOME_MORE => "INGAME_CONDITION_PERFECT_TXT",
+            StageGoalType.GL_AWESOME_PLUS_MORE => "INGAME_CONDITION_PERFECT_PLUS_TXT",
+            StageGoalType.GL_BREAK_LESS => "INGAME_CONDITION_BREAK_TXT",
+            StageGoalType.GL_COMBO_MORE => "INGAME_CONDITION_COMBO_TXT",
+            StageGoalType.GL_SCORE_MORE => "INGAME_CONDITION_SCORE_TXT",
+            StageGoalType.GL_AWESOME_MORE_PERCENT => "INGAME_CONDITION_PERFECT_PERCENT_TXT",
+            StageGoalType.GL_AWESOME_PLUS_MORE_PERCENT => "INGAME_CONDITION_PERFECT_PLUS_PERCENT_TXT",
+            _ => null,
+        };
 }

@@ -19,14 +19,18 @@ public sealed class QuestRendererFeature(VLProgram program, IIngameScene scene) 
 
     public override void OnReset()
     {
-        if (program.GetFeature<QuestFeature>() is not { } quests) return;
+        if (program.GetFeature<QuestFeature>() is not { } quests)
+            return;
         var host = scene as IRulesScene;
         QuestUI = host?.m_QuestUI;
         QuestUI?.Initialize(visible: false);
-        if (host?.StoryQuest is { } story) quests.Initialize(story);
-        else quests.Initialize(host?.GetCurrentSuddenMission());
+        if (host?.StoryQuest is { } story)
+            quests.Initialize(story);
+        else
+            quests.Initialize(host?.GetCurrentSuddenMission());
     }
 
     public override void OnIntro() => QuestUI?.PlayIntroAnimation();
+
     public override void OnOutro() => QuestUI?.PlayOutroAnimation();
 }

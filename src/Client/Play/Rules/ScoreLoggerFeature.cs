@@ -21,7 +21,8 @@ public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase
     /// <summary>Room for the steps of a long song, so that nothing has to grow while it plays.</summary>
     const int UsualSteps = 16_384;
 
-    readonly List<int> tickList = new(UsualSteps), scoreList = new(UsualSteps);
+    readonly List<int> tickList = new(UsualSteps);
+    readonly List<int> scoreList = new(UsualSteps);
     IScorePlayerTime? timer;
     uint prevTick;
     int prevScore;
@@ -41,7 +42,8 @@ public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase
 
     public override void OnScoreChange(int newScore)
     {
-        if (newScore == prevScore || timer == null) return;
+        if (newScore == prevScore || timer == null)
+            return;
         tickList.Add((int)(timer.CurTick - prevTick));
         scoreList.Add(newScore - prevScore);
         (prevTick, prevScore) = (timer.CurTick, newScore);

@@ -12,25 +12,45 @@ public sealed class VLHostConfig : Component, IVLConfig
     public VLScorePlayer? m_ScorePlayer { get; set; }
 
     public int BEAT_PER_COMBO => m_ScoreInfo.m_BEAT_PER_COMBO;
-    public int CALIBRATION { get => m_ScoreInfo.m_Calibration; set => m_ScoreInfo.m_Calibration = value; }
+    public int CALIBRATION
+    {
+        get => m_ScoreInfo.m_Calibration;
+        set => m_ScoreInfo.m_Calibration = value;
+    }
     public int AudioCalibration { get; set; }
-    public bool EnableNoteSound { get => m_ScoreInfo.EnableNoteSound; set => m_ScoreInfo.EnableNoteSound = value; }
+    public bool EnableNoteSound
+    {
+        get => m_ScoreInfo.EnableNoteSound;
+        set => m_ScoreInfo.EnableNoteSound = value;
+    }
     public long PLUS_SYNCTIMEMS => m_DeviceInfo.SoundSyncMSforDevice;
 
     public void Open(VLScorePlayer scorePlayer) { }
+
     public void Reset(VLScorePlayer scorePlayer) { }
+
     public void Close(VLScorePlayer scorePlayer) { }
 
     public bool IsInGameTestMode() => m_TestInfo.m_InGameTest;
+
     public bool IsAutoPlayModeDebug() => m_TestInfo.m_AutoPlayFlag;
+
     public void SetAutoPlayModeDebug(bool isOn) => m_TestInfo.m_AutoPlayFlag = isOn;
+
     public void ToggleAutoPlayModeDebug() => SetAutoPlayModeDebug(!IsAutoPlayModeDebug());
+
     public bool IsReplayModeDebug() => m_TestInfo.m_ReplayFlag;
+
     public void SetRePlayModeDebug(bool isOn) => m_TestInfo.m_ReplayFlag = isOn;
+
     public void ToggleRePlayModeDebug() => SetRePlayModeDebug(!IsReplayModeDebug());
+
     public bool IsPTViewerMode() => m_TestInfo.m_PTViewerMode;
+
     public string GetPTFileNameAndPath() => m_TestInfo.m_PTFileNameAndPath;
+
     public eInGameMode GetStandAloneInGameMode() => m_TestInfo.m_StandAloneMode;
+
     public uint GetStartTick() => 0;
 
     protected override void Created()

@@ -11,7 +11,8 @@ public sealed class VLHostScore : VLScore
 
     public override bool OnLoading()
     {
-        if (AudioLoadDone) AudioLoadStart = false;
+        if (AudioLoadDone)
+            AudioLoadStart = false;
         return AudioLoadDone;
     }
 
@@ -24,7 +25,9 @@ public sealed class VLHostScore : VLScore
     }
 
     protected override void OnReset() { }
+
     protected override void OnClose() { }
+
     protected override void OnUpdate(long currentTimeMs) { }
 
     /// <summary>A play without its music is better than none.</summary>

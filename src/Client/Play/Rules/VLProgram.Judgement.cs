@@ -17,9 +17,11 @@ partial class VLProgram
     public void OnUpdateJudgment(VLScorePlayer scorePlayer, VLScoreEvent noteEvent)
     {
         bool isHit = IsHit(noteEvent.Judgement);
-        if (isHit) PlayHitSound(noteEvent);
+        if (isHit)
+            PlayHitSound(noteEvent);
         ChangeHP(noteEvent.Judgement);
-        foreach (var feature in features) feature.OnJudgement(scorePlayer, noteEvent);
+        foreach (var feature in features)
+            feature.OnJudgement(scorePlayer, noteEvent);
         Array.Clear(justHitCharacterPerformance);
         if (isHit)
         {
@@ -39,33 +41,53 @@ partial class VLProgram
     internal static bool IsHit(int judgement) => judgement != ENUM_JUDGEMENT_BREAK && judgement != ENUM_JUDGEMENT_NONE;
 
     /// <summary>Whether the note turns the lines of its side.</summary>
-    internal static bool IsSwing(VLScoreEvent note) => note.NoteDirection is
-        eNoteDirection.LeftSuper1 or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2 or eNoteDirection.LeftSuper2;
+    internal static bool IsSwing(VLScoreEvent note) =>
+        note.NoteDirection
+            is eNoteDirection.LeftSuper1
+                or eNoteDirection.RightSuper1
+                or eNoteDirection.RightSuper2
+                or eNoteDirection.LeftSuper2;
 
     void ScoreHit(VLScorePlayer scorePlayer, VLScoreEvent note, IVLJudgement judgement)
     {
-        uint combo = scorePlayer.m_CurCombo, before = scorePlayer.m_PrevCurCombo;
-        if (combo == 0 || combo == before) return;
-        foreach (var feature in features) feature.OnComboChange(scorePlayer, judgement, combo);
+        uint combo = scorePlayer.m_CurCombo;
+        uint before = scorePlayer.m_PrevCurCombo;
+        if (combo == 0 || combo == before)
+            return;
+        foreach (var feature in features)
+            feature.OnComboChange(scorePlayer, judgement, combo);
         int step = (int)(combo - before);
-        if (step <= 0) return;
+        if (step <= 0)
+            return;
         AddScore(characterSystemFeature.CalcScoreOnJudgementHit(judgement, note, step));
         for (int slot = 0; slot < justHitCharacterPerformance.Length; slot++)
-            justHitCharacterPerformance[slot] = characterSystemFeature.CalcCharacterNoteScoreOnJudgementHit(slot, judgement, note, step);
+            justHitCharacterPerformance[slot] = characterSystemFeature.CalcCharacterNoteScoreOnJudgementHit(
+                slot,
+                judgement,
+                note,
+                step
+            );
     }
 
     /// <summary>A note that is held sounds once, at its start, and two that are hit together sound as one.</summary>
     void PlayHitSound(VLScoreEvent note)
     {
-        if (note.AlreadySound || note.NoteType == eNoteType.LinkTail) return;
-        if (note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.Vibrato && !note.IsFirstLongJudgement) return;
+        if (note.AlreadySound || note.NoteType == eNoteType.LinkTail)
+            return;
+        if (
+            note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.Vibrato
+            && !note.IsFirstLongJudgement
+        )
+            return;
         if (IsSwing(note))
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Game_LineChange);
             return;
         }
-        if (!enableHitSound) return;
+        if (!enableHitSound)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Note_def_1);
-        if (note.TwinNote is { } twin) twin.AlreadySound = true;
+        if (note.TwinNote is { } twin)
+            twin.AlreadySound = true;
     }
 }

@@ -8,7 +8,9 @@ partial class VLProgram
     /// <summary>Without a known end the last goal lies at nine tenths of the gauge.</summary>
     const float LastPointPercent = 90;
 
-    int m_TotalScore, m_TotalScoreMax, m_PVPRivalScore;
+    int m_TotalScore;
+    int m_TotalScoreMax;
+    int m_PVPRivalScore;
     int[]? m_ScorePointList;
     ClassType currentGrade;
     int currentStar;
@@ -19,27 +21,35 @@ partial class VLProgram
     public void SetStageScorePoint(IList<int> pointList, int pointMax)
     {
         m_ScorePointList = [.. pointList];
-        m_TotalScoreMax = pointMax == 0 && pointList.Count > 0 ? (int)(pointList[^1] * 100L / LastPointPercent) : pointMax;
+        m_TotalScoreMax =
+            pointMax == 0 && pointList.Count > 0 ? (int)(pointList[^1] * 100L / LastPointPercent) : pointMax;
     }
 
     public void SetStageScorePoint(int pointC, int pointB, int pointA, int pointS, int pointSS, int pointMax) =>
         SetStageScorePoint([pointC, pointB, pointA, pointS, pointSS], pointMax);
 
     public int GetScore() => m_TotalScore;
+
     public int GetBestScore() => m_BestScore;
+
     public int GetScoreMax() => m_TotalScoreMax;
+
     public int[] GetScorePointArray() => [.. m_ScorePointList ?? [0]];
 
     /// <summary>What is still missing to the rival's score.</summary>
     public int GetPVPRivalScore() => m_PVPRivalScore;
+
     public int GetPVPRivalScoreMax() => m_PVPRivalScoreMax;
 
     public void AddScore(int amount)
     {
         m_TotalScore += amount;
-        foreach (var feature in features) feature.OnScoreChange(m_TotalScore);
-        if (m_ScorePointList is [_, var b, var a, var s, var ss]) UpdateGrade(Reached(b, a, s, ss));
-        if (m_ScorePointList is [var one, var two, var three]) UpdateStars(Reached(one, two, three));
+        foreach (var feature in features)
+            feature.OnScoreChange(m_TotalScore);
+        if (m_ScorePointList is [_, var b, var a, var s, var ss])
+            UpdateGrade(Reached(b, a, s, ss));
+        if (m_ScorePointList is [var one, var two, var three])
+            UpdateStars(Reached(one, two, three));
     }
 
     void ResetScore()
@@ -51,14 +61,16 @@ partial class VLProgram
     int Reached(params ReadOnlySpan<int> goals)
     {
         int count = goals.Length;
-        while (count > 0 && m_TotalScore < goals[count - 1]) count--;
+        while (count > 0 && m_TotalScore < goals[count - 1])
+            count--;
         return count;
     }
 
     void UpdateGrade(int goals)
     {
         var grade = ClassType.ClassC + goals;
-        if (grade == currentGrade) return;
+        if (grade == currentGrade)
+            return;
         ChangeGrade(grade);
         currentGrade = grade;
     }
@@ -66,8 +78,10 @@ partial class VLProgram
     /// <summary>Only the first change is celebrated, as if it were a grade.</summary>
     void UpdateStars(int stars)
     {
-        if (stars == currentStar) return;
-        if (!hitBrightFX) ChangeGrade(ClassType.ClassA);
+        if (stars == currentStar)
+            return;
+        if (!hitBrightFX)
+            ChangeGrade(ClassType.ClassA);
         hitBrightFX = true;
         currentStar = stars;
     }
@@ -75,7 +89,8 @@ partial class VLProgram
     void ChangeGrade(ClassType grade)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
-        foreach (var feature in features) feature.OnGradeChange(grade);
+        foreach (var feature in features)
+            feature.OnGradeChange(grade);
     }
 
     void UpdateRivalScore()

@@ -47,10 +47,12 @@ public sealed partial class VLProgram
     public int m_PVPRivalScoreMax { get; set; }
     public IReadOnlyDictionary<int, IVLJudgement> m_JudgementList { get; set; } = new Dictionary<int, IVLJudgement>();
 
-    public void SetCharacters(List<IVLCharacter?> characterList, int leaderIndex) => characterSystemFeature.SetCharacters(characterList, leaderIndex);
+    public void SetCharacters(List<IVLCharacter?> characterList, int leaderIndex) =>
+        characterSystemFeature.SetCharacters(characterList, leaderIndex);
 
     /// <summary>How a rival's score grew: the ticks and the points of each step.</summary>
-    public void SetOpponentData(List<int>? tickDiffList, List<int>? scoreDiffList) => opponentScore.SetOpponentData(tickDiffList, scoreDiffList);
+    public void SetOpponentData(List<int>? tickDiffList, List<int>? scoreDiffList) =>
+        opponentScore.SetOpponentData(tickDiffList, scoreDiffList);
 
     public IReadOnlyList<IVLCharacter?>? m_EquippedCharacters => characterSystemFeature.m_EquippedCharacters;
     public int m_LeaderIndex => characterSystemFeature.m_LeaderIndex;
@@ -62,14 +64,17 @@ public sealed partial class VLProgram
     }
 
     public IVLProgramFeature? GetFeature(Type type) => featureIx.GetValueOrDefault(type);
-    public T? GetFeature<T>() where T : class, IVLProgramFeature => (T?)GetFeature(typeof(T));
+
+    public T? GetFeature<T>()
+        where T : class, IVLProgramFeature => (T?)GetFeature(typeof(T));
 
     // The player of the chart tells these.
 
     public void Open(VLScorePlayer scorePlayer)
     {
         ForgetSkills();
-        foreach (var feature in features) feature.OnOpen(scorePlayer);
+        foreach (var feature in features)
+            feature.OnOpen(scorePlayer);
     }
 
     public void Reset(VLScorePlayer scorePlayer)
@@ -78,14 +83,16 @@ public sealed partial class VLProgram
         ResetScore();
         ResetHP();
         ResetJudgementBoost();
-        foreach (var feature in features) feature.OnReset(scorePlayer);
+        foreach (var feature in features)
+            feature.OnReset(scorePlayer);
         ResetJudgementBoost();
     }
 
     public void Close(VLScorePlayer scorePlayer)
     {
         ResetJudgementBoost();
-        foreach (var feature in features) feature.OnClose(scorePlayer);
+        foreach (var feature in features)
+            feature.OnClose(scorePlayer);
         ClearStaffBonus();
     }
 
@@ -94,44 +101,52 @@ public sealed partial class VLProgram
 
     public void Run(VLScorePlayer scorePlayer)
     {
-        foreach (var feature in features) feature.OnRun(scorePlayer);
+        foreach (var feature in features)
+            feature.OnRun(scorePlayer);
     }
 
     public void Pause(VLScorePlayer scorePlayer)
     {
-        foreach (var feature in features) feature.OnPause(scorePlayer);
+        foreach (var feature in features)
+            feature.OnPause(scorePlayer);
     }
 
     public void Resume(VLScorePlayer scorePlayer)
     {
-        foreach (var feature in features) feature.OnResume(scorePlayer);
+        foreach (var feature in features)
+            feature.OnResume(scorePlayer);
     }
 
     public void Stop(VLScorePlayer scorePlayer)
     {
-        foreach (var feature in features) feature.OnStop(scorePlayer);
+        foreach (var feature in features)
+            feature.OnStop(scorePlayer);
     }
 
     public void OnStartSong()
     {
-        foreach (var feature in features) feature.OnStartSong();
+        foreach (var feature in features)
+            feature.OnStartSong();
         UpdateRivalScore();
     }
 
     public void OnEndSong()
     {
-        foreach (var feature in features) feature.OnEndSong();
+        foreach (var feature in features)
+            feature.OnEndSong();
         scoreLog = scoreLogger.Json;
     }
 
     public void OnFinalNoteJudged(bool allCombo)
     {
-        foreach (var feature in features) feature.OnFinalNoteJudged(allCombo);
+        foreach (var feature in features)
+            feature.OnFinalNoteJudged(allCombo);
     }
 
     public void OnShieldBreak(bool enableShield)
     {
-        foreach (var feature in features) feature.OnShieldBreak(enableShield);
+        foreach (var feature in features)
+            feature.OnShieldBreak(enableShield);
     }
 
     /// <summary>The steps of the score as text, once the song has ended.</summary>

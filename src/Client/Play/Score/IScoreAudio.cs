@@ -44,8 +44,12 @@ public sealed class VL2ScoreAudio : IScoreAudio
     }
 
     public void Pause() => VL2AudioPlayer.PauseBGM(Channel);
+
     public void Resume() => VL2AudioPlayer.ResumeBGM(Channel);
+
     public void Stop() => VL2AudioPlayer.StopBGM(Channel);
+
     public void SetVolume(float volume) { }
+
     public void Close() => Stop();
 }

@@ -41,7 +41,8 @@ public abstract class ScoreBase
     public ScoreEventBase? FindEvent(int curEventIdx, uint trackIdx, uint tick)
     {
         for (int i = curEventIdx + 1; i < events.Count && events[i].Tick <= tick; i++)
-            if (events[i].Tick == tick && events[i].TrackIdx == trackIdx) return events[i];
+            if (events[i].Tick == tick && events[i].TrackIdx == trackIdx)
+                return events[i];
         return null;
     }
 
@@ -53,26 +54,34 @@ public abstract class ScoreBase
         (EndTick, PlayTimeSec) = (loadData.Score.PlayTick, loadData.Score.PlayTime);
 
         foreach (var instrument in loadData.Instruments.Values)
-            if (instrument.Name != "") OpenSound(instrument);
-        foreach (var (index, track) in loadData.Tracks) OpenTrack(index, track);
+            if (instrument.Name != "")
+                OpenSound(instrument);
+        foreach (var (index, track) in loadData.Tracks)
+            OpenTrack(index, track);
         events.Sort(static (a, b) => (a.Tick, a.TrackIdx, a.EventIdx).CompareTo((b.Tick, b.TrackIdx, b.EventIdx)));
         OnOpen(loadData);
-        Debug.Log($"Opened the chart {Name}: tempo {Tempo}, {TPM} ticks a measure, {PlayTimeSec} s, {loadData.Tracks.Count} tracks.");
+        Debug.Log(
+            $"Opened the chart {Name}: tempo {Tempo}, {TPM} ticks a measure, {PlayTimeSec} s, {loadData.Tracks.Count} tracks."
+        );
     }
 
     internal void Reset()
     {
-        foreach (var thing in events) thing.Reset(this);
-        foreach (var sound in openSounds) sound.Reset(this);
+        foreach (var thing in events)
+            thing.Reset(this);
+        foreach (var sound in openSounds)
+            sound.Reset(this);
         OnReset();
     }
 
     internal void Close()
     {
-        foreach (var thing in events) thing.Close(this);
+        foreach (var thing in events)
+            thing.Close(this);
         events.Clear();
         eventPool.Clear();
-        foreach (var sound in openSounds) sound.Close(this);
+        foreach (var sound in openSounds)
+            sound.Close(this);
         openSounds.Clear();
         Array.Clear(sounds);
         OnClose();
@@ -80,7 +89,8 @@ public abstract class ScoreBase
 
     internal void Update(long currentTimeMs)
     {
-        foreach (var sound in openSounds) sound.Update(currentTimeMs);
+        foreach (var sound in openSounds)
+            sound.Update(currentTimeMs);
         OnUpdate(currentTimeMs);
     }
 
@@ -97,7 +107,9 @@ public abstract class ScoreBase
     void OpenSound(Instrument instrument)
     {
         if (GetSound(instrument.InsNo) is { } old)
-            throw new InvalidDataException($"ERROR: already In Sound({instrument.InsNo}) File({instrument.Name}) Old File({old.SoundName})");
+            throw new InvalidDataException(
+                $"ERROR: already In Sound({instrument.InsNo}) File({instrument.Name}) Old File({old.SoundName})"
+            );
         var sound = OnAllocSound();
         if (!sound.Open(this, instrument.InsNo, instrument.Name, isStream: false, isForceCreate: false))
             throw new InvalidDataException($"ERROR: Load Failed. Sound({instrument.InsNo}) File({instrument.Name})");
@@ -108,8 +120,11 @@ public abstract class ScoreBase
     void OpenTrack(int index, Track track)
     {
         if (index >= ScoreDefine.TRACK_MAX_NUM && track.Events.Count > 0)
-            throw new InvalidDataException($"The chart {Name} has events on track {index}. The last track is {ScoreDefine.TRACK_MAX_NUM - 1}.");
-        if (ScoreDefine.GetTrackEventCapacitySize(index) == 0) return;
+            throw new InvalidDataException(
+                $"The chart {Name} has events on track {index}. The last track is {ScoreDefine.TRACK_MAX_NUM - 1}."
+            );
+        if (ScoreDefine.GetTrackEventCapacitySize(index) == 0)
+            return;
         for (int i = 0; i < track.Events.Count; i++)
         {
             var thing = eventPool.Alloc();

@@ -21,7 +21,13 @@ public sealed class ScoreLoadData
 public static class ScoreLoadDataBytesParser
 {
     /// <summary>Reads the chart and erases the bytes.</summary>
-    public static ScoreLoadData Parse(byte[] buffer, string name, string ptPath, bool isUsingAudioPath, string audioPath)
+    public static ScoreLoadData Parse(
+        byte[] buffer,
+        string name,
+        string ptPath,
+        bool isUsingAudioPath,
+        string audioPath
+    )
     {
         if (!Path.GetExtension(ptPath).Equals(".orrik", StringComparison.OrdinalIgnoreCase))
             throw new InvalidDataException($"ERROR: unknown pattern format {ptPath}");

@@ -15,6 +15,7 @@ public static class ScoreLogger
     sealed class IntCodeBook : CodeBook<int>
     {
         protected override void WriteValue(BinaryWriter writer, int value) => writer.WriteVarUInt((uint)value);
+
         protected override int ReadValue(BinaryReader reader) => (int)reader.ReadVarUInt();
     }
 
@@ -23,19 +24,22 @@ public static class ScoreLogger
         public string? Scores { get; set; }
     }
 
-    public static string EncodeJson(List<int> tickList, List<int> scoreList) => Json.Write(new ScoreStorageData { Scores = Encode(tickList, scoreList) });
+    public static string EncodeJson(List<int> tickList, List<int> scoreList) =>
+        Json.Write(new ScoreStorageData { Scores = Encode(tickList, scoreList) });
 
     /// <summary>The text; empty when it would be too long to send.</summary>
     public static string Encode(List<int> tickList, List<int> scoreList)
     {
-        if (Math.Max(tickList.Count, scoreList.Count) > ushort.MaxValue) return "";
+        if (Math.Max(tickList.Count, scoreList.Count) > ushort.MaxValue)
+            return "";
         var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
         writer.Write((ushort)tickList.Count);
         foreach (var list in (ReadOnlySpan<List<int>>)[tickList, scoreList])
         {
             var book = new IntCodeBook();
-            foreach (int value in list) book.Count(value);
+            foreach (int value in list)
+                book.Count(value);
             book.Write(writer);
             book.WriteList(writer, list);
         }
@@ -44,12 +48,17 @@ public static class ScoreLogger
     }
 
     /// <summary>Both lists, or neither when the text holds no log.</summary>
-    public static bool DecodeJson(string jsonString, [NotNullWhen(true)] out List<int>? tickList, [NotNullWhen(true)] out List<int>? scoreList)
+    public static bool DecodeJson(
+        string jsonString,
+        [NotNullWhen(true)] out List<int>? tickList,
+        [NotNullWhen(true)] out List<int>? scoreList
+    )
     {
         (tickList, scoreList) = (null, null);
         try
         {
-            if (Json.Read<ScoreStorageData>(jsonString)?.Scores is not { Length: > 0 } text) return false;
+            if (Json.Read<ScoreStorageData>(jsonString)?.Scores is not { Length: > 0 } text)
+                return false;
             (tickList, scoreList) = Decode(text);
             return true;
         }
@@ -73,7 +82,8 @@ public static class ScoreLogger
         book.Read(reader);
         var steps = book.ReadList(reader, count);
         int sum = 0;
-        foreach (int step in steps) sum = checked(sum + step); // whoever follows the steps must not overflow
+        foreach (int step in steps)
+            sum = checked(sum + step); // whoever follows the steps must not overflow
         return [.. steps];
     }
 }

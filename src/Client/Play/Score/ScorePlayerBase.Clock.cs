@@ -3,13 +3,19 @@ namespace Velmora;
 // How far the song is, in milliseconds and in ticks of its chart.
 partial class ScorePlayerBase
 {
-    /// <summary>The play takes so long to follow the music, and changes its pace by no more than a hundredth: nobody sees that.</summary>
-    const double FollowSeconds = 2, MostBend = 0.01;
+    /// <summary>
+    /// The play takes so long to follow the music, and changes its pace by no more than a hundredth: nobody sees that.
+    /// </summary>
+    const double FollowSeconds = 2;
+    const double MostBend = 0.01;
 
     // In units of the timer, so that no fraction is lost from frame to frame.
-    long playTime, lastReading;
+    long playTime;
+    long lastReading;
 
-    /// <summary>The time of the play in milliseconds, and as ticks of the chart, whole and with their fraction.</summary>
+    /// <summary>
+    /// The time of the play in milliseconds, and as ticks of the chart, whole and with their fraction.
+    /// </summary>
     public long CurMsTime => playTime / ScoreTimer.UnitsPerMs;
     public uint CurTick => (uint)CurPrecTick;
     public double CurPrecTick { get; private set; }
@@ -48,13 +54,19 @@ partial class ScorePlayerBase
         CurPrecTick = tick;
     }
 
-    /// <summary>The time goes on by that of the frames, bent towards the music that is heard. The ticks follow from it, so that a tempo that changes between two frames shifts nothing.</summary>
+    /// <summary>
+    /// The time goes on by that of the frames, bent towards the music that is heard. The ticks follow from it, so that
+    /// a tempo that changes between two frames shifts nothing.
+    /// </summary>
     void UpdateTimer()
     {
         long reading = ScoreTimer.GetTick();
-        if (reading == lastReading) return;
+        if (reading == lastReading)
+            return;
         long elapsed = reading - lastReading;
-        playTime += elapsed + (long)(elapsed * Math.Clamp(((Music as ScoreSound)?.Lead ?? 0) / FollowSeconds, -MostBend, MostBend));
+        playTime +=
+            elapsed
+            + (long)(elapsed * Math.Clamp(((Music as ScoreSound)?.Lead ?? 0) / FollowSeconds, -MostBend, MostBend));
         lastReading = reading;
         CurPrecTick = timeSection.CalcTimeToPrecTick((double)playTime / ScoreTimer.UnitsPerMs);
     }

@@ -53,7 +53,8 @@ partial class ScorePlayerBase
 
     public void SetPlayTrackNum(uint startTrackIdx, uint trackCnt)
     {
-        for (uint i = 0; i < trackCnt; i++) SetPlayTrack(startTrackIdx + i, true);
+        for (uint i = 0; i < trackCnt; i++)
+            SetPlayTrack(startTrackIdx + i, true);
     }
 
     public void SetPlayTrack(uint trackIdx, bool isOn)
@@ -63,7 +64,9 @@ partial class ScorePlayerBase
     }
 
     public bool IsPlayTrack(uint trackIdx) => Track(trackIdx).IsPlayTrack;
+
     public void SetPlayEventNotify(uint trackIdx, bool isNotify) => Track(trackIdx).IsNotify = isNotify;
+
     public int GetTrackLatency(uint trackIdx) => Track(trackIdx).OffsetMs;
 
     /// <summary>Plays the events of a track so many milliseconds earlier.</summary>
@@ -71,7 +74,8 @@ partial class ScorePlayerBase
     {
         var track = Track(trackIdx);
         track.OffsetMs = latency;
-        if (track.LastSound is { } sound) sound.CurrentTrackLatency = latency;
+        if (track.LastSound is { } sound)
+            sound.CurrentTrackLatency = latency;
     }
 
     public float GetTrackVolume(uint trackIdx) => Track(trackIdx).Volume;
@@ -80,7 +84,8 @@ partial class ScorePlayerBase
     public void SetTrackVolume(uint trackIdx, float volume, bool isOverwrite)
     {
         var track = Track(trackIdx);
-        if (isOverwrite) track.Volume = Math.Clamp(volume, 0, ScoreDefine.VOLUME_MAX_NUM);
+        if (isOverwrite)
+            track.Volume = Math.Clamp(volume, 0, ScoreDefine.VOLUME_MAX_NUM);
         track.LastSound?.SetVolume(track.GetVolumeOutput());
     }
 
@@ -93,15 +98,19 @@ partial class ScorePlayerBase
 
     public void StopSoundAll()
     {
-        foreach (var sound in Score.Sounds) sound?.Stop();
-        foreach (var track in trackInfo) (track.LastSound, track.LastEvent) = (null, null);
+        foreach (var sound in Score.Sounds)
+            sound?.Stop();
+        foreach (var track in trackInfo)
+            (track.LastSound, track.LastEvent) = (null, null);
     }
 
     /// <param name="delay">By how many milliseconds the event is late.</param>
     protected abstract void OnNotifyPlayEvent(TrackInfomation track, ScoreEventBase scoreEvent, long delay);
 
     TrackInfomation Track(uint trackIdx) =>
-        trackIdx < trackInfo.Length ? trackInfo[trackIdx] : throw new ArgumentOutOfRangeException(nameof(trackIdx), $"ERROR: bad track idx = {trackIdx}");
+        trackIdx < trackInfo.Length
+            ? trackInfo[trackIdx]
+            : throw new ArgumentOutOfRangeException(nameof(trackIdx), $"ERROR: bad track idx = {trackIdx}");
 
     /// <summary>Plays all events that are due. One that isn't holds up those behind it.</summary>
     void UpdateAutoPlayEvents(bool seek)
@@ -110,9 +119,11 @@ partial class ScorePlayerBase
         {
             var thing = Score.Events[curEventIdx];
             var track = trackInfo[thing.TrackIdx];
-            if (thing.Type == EventType.Note && track.IsPlayTrack) continue;
+            if (thing.Type == EventType.Note && track.IsPlayTrack)
+                continue;
             long delay = CurMsTime - thing.MsTime + (thing.Type == EventType.Tempo ? 0 : track.OffsetMs);
-            if (delay < 0) return;
+            if (delay < 0)
+                return;
             PlayEvent(track, thing, delay, seek);
         }
     }
@@ -120,7 +131,8 @@ partial class ScorePlayerBase
     /// <param name="seek">The play starts later: only the music still matters, and how loud it is.</param>
     void PlayEvent(TrackInfomation track, ScoreEventBase thing, long delay, bool seek)
     {
-        if (track.IsNotify) OnNotifyPlayEvent(track, thing, delay);
+        if (track.IsNotify)
+            OnNotifyPlayEvent(track, thing, delay);
         switch (thing.Type)
         {
             case EventType.Tempo when !seek:
@@ -137,7 +149,8 @@ partial class ScorePlayerBase
 
     void PlaySound(TrackInfomation track, ScoreEventBase note, long delay)
     {
-        if (DisableKeySounds || Score.GetSound(note.InsNo) is not { } sound) return;
+        if (DisableKeySounds || Score.GetSound(note.InsNo) is not { } sound)
+            return;
         (track.LastSound, track.LastEvent) = (sound, note);
         sound.CurrentTrackLatency = track.OffsetMs;
         sound.Play(track.GetVolumeOutput(), note.Panf, delay, CurMsTime + track.OffsetMs - delay, PlusSyncTimeMs);

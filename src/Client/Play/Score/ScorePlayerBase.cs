@@ -4,7 +4,8 @@ namespace Velmora;
 
 /// <summary>
 /// Plays a chart: keeps its time, and fires all events that nobody has to hit.
-/// An opening, a reset and a close may take several frames; until <see cref="Waiting"/> answers false, nothing else is allowed.
+/// An opening, a reset and a close may take several frames; until <see cref="Waiting"/> answers false, nothing else is
+/// allowed.
 /// </summary>
 public abstract partial class ScorePlayerBase
 {
@@ -15,13 +16,26 @@ public abstract partial class ScorePlayerBase
     protected ScorePlayerBase(ScoreBase score)
     {
         Score = score;
-        for (uint i = 0; i < trackInfo.Length; i++) trackInfo[i] = new(i);
+        for (uint i = 0; i < trackInfo.Length; i++)
+            trackInfo[i] = new(i);
     }
 
-    public enum STATE { Playing, Paused, Stop, Closed }
+    public enum STATE
+    {
+        Playing,
+        Paused,
+        Stop,
+        Closed,
+    }
 
     /// <summary>The change that is under way.</summary>
-    public enum WAIT_STATE { Ready, OpenLock, ResetLock, CloseLock }
+    public enum WAIT_STATE
+    {
+        Ready,
+        OpenLock,
+        ResetLock,
+        CloseLock,
+    }
 
     public ScoreBase Score { get; }
     public ScoreTimeSection TimeSection => timeSection;
@@ -45,7 +59,8 @@ public abstract partial class ScorePlayerBase
         {
             Score.Open(loadData);
             timeSection.Open(Score);
-            foreach (var thing in Score.Events) thing.MsTime = (uint)timeSection.CalcTickToTime(thing.Tick);
+            foreach (var thing in Score.Events)
+                thing.MsTime = (uint)timeSection.CalcTickToTime(thing.Tick);
             OnOpen(loadData);
         }
         catch
@@ -62,7 +77,8 @@ public abstract partial class ScorePlayerBase
     /// <summary>Asked every frame after an opening, a reset or a close, until it answers false.</summary>
     public bool Waiting()
     {
-        if (!wait || (wait = OnWaiting(WaitState))) return wait;
+        if (!wait || (wait = OnWaiting(WaitState)))
+            return wait;
         switch (WaitState)
         {
             case WAIT_STATE.OpenLock:
@@ -89,7 +105,8 @@ public abstract partial class ScorePlayerBase
         RequireReady();
         Begin(WAIT_STATE.ResetLock);
         Score.Reset();
-        foreach (var track in trackInfo) track.Reset();
+        foreach (var track in trackInfo)
+            track.Reset();
         curEventIdx = 0;
         OnReset();
         ResetClock();
@@ -100,8 +117,10 @@ public abstract partial class ScorePlayerBase
     {
         RequireReady();
         Debug.Log("SCORE BASE CLOSE");
-        if (State == STATE.Closed) return;
-        if (State != STATE.Stop) Stop();
+        if (State == STATE.Closed)
+            return;
+        if (State != STATE.Stop)
+            Stop();
         Begin(WAIT_STATE.CloseLock);
         OnClose();
         timeSection.Close();
@@ -113,11 +132,13 @@ public abstract partial class ScorePlayerBase
     public void Play(uint tick)
     {
         RequireReady();
-        if (State == STATE.Playing) throw new InvalidOperationException("ERROR: already playing");
+        if (State == STATE.Playing)
+            throw new InvalidOperationException("ERROR: already playing");
         State = STATE.Playing;
         StartClock(tick);
         SetTempo(timeSection.GetTempo(tick));
-        if (tick > 0) UpdateAutoPlayEvents(seek: true);
+        if (tick > 0)
+            UpdateAutoPlayEvents(seek: true);
         OnPlay(tick);
         Update(mainLoop: true);
     }
@@ -125,7 +146,8 @@ public abstract partial class ScorePlayerBase
     public void Pause()
     {
         RequireReady();
-        if (State != STATE.Playing) throw new InvalidOperationException("ERROR: not playing");
+        if (State != STATE.Playing)
+            throw new InvalidOperationException("ERROR: not playing");
         State = STATE.Paused;
         Music?.Pause();
         OnPause();
@@ -134,7 +156,8 @@ public abstract partial class ScorePlayerBase
     public void Resume()
     {
         RequireReady();
-        if (State != STATE.Paused) throw new InvalidOperationException("ERROR: not paused");
+        if (State != STATE.Paused)
+            throw new InvalidOperationException("ERROR: not paused");
         State = STATE.Playing;
         StartClock(CurTick);
         Music?.Resume();
@@ -144,7 +167,8 @@ public abstract partial class ScorePlayerBase
     public void Stop()
     {
         RequireReady();
-        if (State == STATE.Stop) throw new InvalidOperationException("ERROR: already stop");
+        if (State == STATE.Stop)
+            throw new InvalidOperationException("ERROR: already stop");
         State = STATE.Stop;
         Music?.Stop();
         OnStop();
@@ -169,19 +193,25 @@ public abstract partial class ScorePlayerBase
 
     /// <summary>Whether the change still needs time.</summary>
     protected abstract bool OnWaiting(WAIT_STATE waitState);
+
     protected virtual void OnPlay(uint tick) { }
+
     protected virtual void OnStop() { }
+
     protected virtual void OnPause() { }
+
     protected virtual void OnResume() { }
 
     /// <summary>In every frame, whatever the state.</summary>
     protected abstract void OnUpdate(bool mainLoop);
 
     void Begin(WAIT_STATE change) => (WaitState, wait) = (change, true);
+
     void End(STATE state) => (State, WaitState, wait) = (state, WAIT_STATE.Ready, false);
 
     void RequireReady()
     {
-        if (wait) throw new InvalidOperationException($"ERROR: scorePlayer is lock. WS:{WaitState}, S:{State}");
+        if (wait)
+            throw new InvalidOperationException($"ERROR: scorePlayer is lock. WS:{WaitState}, S:{State}");
     }
 }

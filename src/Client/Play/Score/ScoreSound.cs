@@ -24,7 +24,9 @@ public sealed class ScoreSound : ScoreSoundBase
 
     public IScoreAudio? Audio { get; private set; }
 
-    /// <summary>By how many seconds the music that is heard runs ahead of the play; 0 when that is unknown, or too much.</summary>
+    /// <summary>
+    /// By how many seconds the music that is heard runs ahead of the play; 0 when that is unknown, or too much.
+    /// </summary>
     public float Lead { get; private set; }
 
     bool IsMusic => InsNo == BGM_INS_ID;
@@ -53,44 +55,57 @@ public sealed class ScoreSound : ScoreSoundBase
     public override void Update(long currentTimeMs)
     {
         Lead = 0;
-        if (!IsMusic || Audio is not { IsValid: true, IsPlaying: true }) return;
-        float physical = Audio.PlayTimeInSec, logical = (currentTimeMs - playStartTimeMs + CurrentTrackLatency) * 0.001f;
+        if (!IsMusic || Audio is not { IsValid: true, IsPlaying: true })
+            return;
+        float physical = Audio.PlayTimeInSec;
+        float logical = (currentTimeMs - playStartTimeMs + CurrentTrackLatency) * 0.001f;
         float latency = MathF.Abs(physical - logical);
-        if (latency < F_LATENCY_CHECK) Lead = physical - logical + HeardAfterMs * 0.001f;
+        if (latency < F_LATENCY_CHECK)
+            Lead = physical - logical + HeardAfterMs * 0.001f;
         bgmTimeSyncCount = latency >= F_LATENCY_CHECK ? bgmTimeSyncCount + 1 : 0;
-        if (bgmTimeSyncCount > PatientFrames || Keys.IsReleased(Key.LeftControl)) requestSync = true;
-        if (!requestSync) return;
+        if (bgmTimeSyncCount > PatientFrames || Keys.IsReleased(Key.LeftControl))
+            requestSync = true;
+        if (!requestSync)
+            return;
         requestSync = false;
-        Debug.Log(Audio.Seek(logical)
-            ? $"SyncTiming!\n bgm time : physicalPlayTime = {physical}, logicalPlayTime = {logical}, latency = {latency}"
-            : "automatic bgm time synchronize : FAILED");
+        Debug.Log(
+            Audio.Seek(logical)
+                ? $"SyncTiming!\n bgm time : physicalPlayTime = {physical}, logicalPlayTime = {logical}, latency = {latency}"
+                : "automatic bgm time synchronize : FAILED"
+        );
     }
 
     public override void Stop()
     {
-        if (IsMusic) Audio?.Stop();
+        if (IsMusic)
+            Audio?.Stop();
         playStartTimeMs = 0;
         Audio = null;
     }
 
     public override void Pause()
     {
-        if (IsMusic) Audio?.Pause();
+        if (IsMusic)
+            Audio?.Pause();
     }
 
     public override void Resume()
     {
-        if (!IsMusic) return;
+        if (!IsMusic)
+            return;
         Audio?.Resume();
         requestSync = true;
     }
 
     public override void SetVolume(float vol)
     {
-        if (IsMusic) Audio?.SetVolume(vol);
+        if (IsMusic)
+            Audio?.SetVolume(vol);
     }
 
     protected override bool OnOpen(ScoreBase score, bool isStream, bool isForceCreate) => true;
+
     protected override void OnReset(ScoreBase score) => Audio?.Stop();
+
     protected override void OnClose(ScoreBase score) => Stop();
 }

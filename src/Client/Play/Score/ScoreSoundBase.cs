@@ -16,6 +16,7 @@ public abstract class ScoreSoundBase
     }
 
     internal void Reset(ScoreBase score) => OnReset(score);
+
     internal void Close(ScoreBase score) => OnClose(score);
 
     public abstract int Play(float vol, float pan, long seekTimeMs, long playStartTimeMs, long plusSyncTimeMs);

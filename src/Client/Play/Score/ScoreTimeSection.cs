@@ -11,24 +11,28 @@ public sealed class ScoreTimeSection
     readonly record struct Section(uint StartTick, double StartMs, float Tempo, double TicksPerMinute)
     {
         public double MsOf(double tick) => StartMs + (tick - StartTick) * 60_000 / TicksPerMinute;
+
         public double TickOf(double ms) => StartTick + (ms - StartMs) * TicksPerMinute / 60_000;
     }
 
     /// <summary>The time of a tick, and the tick at a time, both without their fractions.</summary>
     public long CalcTickToTime(uint tick) => (long)CalcTickToPrecTime(tick);
+
     public uint CalcTimeToTick(long time) => (uint)CalcTimeToPrecTick(time);
 
     public double CalcTickToPrecTime(double tick)
     {
         int i = sections.Count - 1;
-        while (i > 0 && sections[i].StartTick > tick) i--;
+        while (i > 0 && sections[i].StartTick > tick)
+            i--;
         return sections[i].MsOf(tick);
     }
 
     public double CalcTimeToPrecTick(double time)
     {
         int i = sections.Count - 1;
-        while (i > 0 && sections[i].StartMs > time) i--;
+        while (i > 0 && sections[i].StartMs > time)
+            i--;
         return sections[i].TickOf(time);
     }
 
@@ -40,12 +44,22 @@ public sealed class ScoreTimeSection
         sections.Add(new(0, 0, score.Tempo, (double)score.Tempo * score.TPB));
         foreach (var thing in score.Events)
         {
-            if (thing.Type != EventType.Tempo) continue;
+            if (thing.Type != EventType.Tempo)
+                continue;
             if (thing.Tick > score.EndTick)
-                throw new InvalidDataException($"ERROR: bad tempo({thing.Tempo}) tick = {thing.Tick}, score end tick = {score.EndTick}");
-            var section = new Section(thing.Tick, sections[^1].MsOf(thing.Tick), thing.Tempo, (double)thing.Tempo * score.TPB);
-            if (thing.Tick == sections[^1].StartTick) sections[^1] = section; // of two at one tick the later holds
-            else sections.Add(section);
+                throw new InvalidDataException(
+                    $"ERROR: bad tempo({thing.Tempo}) tick = {thing.Tick}, score end tick = {score.EndTick}"
+                );
+            var section = new Section(
+                thing.Tick,
+                sections[^1].MsOf(thing.Tick),
+                thing.Tempo,
+                (double)thing.Tempo * score.TPB
+            );
+            if (thing.Tick == sections[^1].StartTick)
+                sections[^1] = section; // of two at one tick the later holds
+            else
+                sections.Add(section);
         }
     }
 

@@ -25,7 +25,9 @@ public abstract class BuffBase
     public bool IsPrompt => BuffSystem.CheckBuffDismissPrompt(m_TimeOutputSecond, m_TimeOutputCount);
 
     public bool IsBuffExecuted() => m_TimeExecuted != 0;
+
     public void SetExecute(float executeTime) => (m_TimeExecuted, m_NoteCount) = (executeTime, 0);
+
     public void Reset() => SetExecute(0);
 }
 

@@ -2,8 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Asks how far a skill is, from 0 to 1, when a note is judged. Below 0 it has nothing to do with the note.</summary>
-public delegate float BuffConditionChecker(SkillData skill, int deckIndex, int skillLevel, VLScorePlayer scorePlayer, VLScoreEvent note);
+/// <summary>
+/// Asks how far a skill is, from 0 to 1, when a note is judged. Below 0 it has nothing to do with the note.
+/// </summary>
+public delegate float BuffConditionChecker(
+    SkillData skill,
+    int deckIndex,
+    int skillLevel,
+    VLScorePlayer scorePlayer,
+    VLScoreEvent note
+);
 
 /// <summary>The same by time.</summary>
 public delegate float BuffConditionChecker_ByTime(SkillData info, int skillLevel, SkillTimer? timer);
@@ -14,7 +22,9 @@ public delegate bool BuffConditionChecker_ByPassive(SkillData skill, int charact
 public delegate void BuffExecuter(Buff buff, int skillLevel);
 public delegate void LeaderSkillBuffExecuter(Buff buff);
 
-/// <summary>The skills of the deck: when each begins and ends. What they wait for and what they do is told from outside.</summary>
+/// <summary>
+/// The skills of the deck: when each begins and ends. What they wait for and what they do is told from outside.
+/// </summary>
 public sealed partial class BuffSystem
 {
     /// <summary>A skill that is over at once is still shown for so many seconds.</summary>
@@ -39,8 +49,11 @@ public sealed partial class BuffSystem
 
     /// <summary>Empty until the deck has a leader.</summary>
     public Buff LeaderSkillBuff { get; } = new();
+
     public IReadOnlyList<Buff> GetBuffList() => m_BuffList;
+
     public int GetBuffNum() => m_BuffList.Count;
+
     public bool IsLeaderSkillBuffExist() => LeaderSkillBuff.Skill != null;
 
     float Now => scoreTime?.Time ?? 0;
@@ -49,32 +62,37 @@ public sealed partial class BuffSystem
 
     public void Reset()
     {
-        foreach (var buff in m_BuffList) buff.Reset();
+        foreach (var buff in m_BuffList)
+            buff.Reset();
         LeaderSkillBuff.Reset();
     }
 
     /// <summary>The song begins: so do timers and passive skills.</summary>
     public void Start()
     {
-        foreach (var buff in m_BuffList) buff.m_TimerGameStarted?.StartTimer();
+        foreach (var buff in m_BuffList)
+            buff.m_TimerGameStarted?.StartTimer();
         CheckBuffConditionAll_ByPassive();
     }
 
     public void Pause()
     {
-        foreach (var buff in m_BuffList) buff.m_TimerGameStarted?.Pause();
+        foreach (var buff in m_BuffList)
+            buff.m_TimerGameStarted?.Pause();
     }
 
     public void Resume()
     {
-        foreach (var buff in m_BuffList) buff.m_TimerGameStarted?.Resume();
+        foreach (var buff in m_BuffList)
+            buff.m_TimerGameStarted?.Resume();
     }
 
     public void Close() => m_BuffList.Clear();
 
     public void ExecuteBuff(Buff buff)
     {
-        if (buff.IsBuffExecuted() || buff.Skill is not { } skill) return;
+        if (buff.IsBuffExecuted() || buff.Skill is not { } skill)
+            return;
         buff.SetExecute(Now);
         m_SkillSystemUI?.OnActiveNormalSkill(buff.m_IndexInDeck, "", "", buff.m_CharacterImageBase);
         m_BuffExecuter?.Invoke(buff, buff.SkillLevel);
@@ -89,40 +107,54 @@ public sealed partial class BuffSystem
             timer.Reset(skill.GetInvokeConditionValue(buff.SkillLevel), buff.m_TimeOutputSecond);
             timer.StartTimer();
         }
-        m_SkillSystemUI?.DeactiveNormalSkillEffect(buff.m_IndexInDeck, buff.IsPrompt ? PromptFadeSeconds : 0, m_BuffAnimationDismisser);
+        m_SkillSystemUI?.DeactiveNormalSkillEffect(
+            buff.m_IndexInDeck,
+            buff.IsPrompt ? PromptFadeSeconds : 0,
+            m_BuffAnimationDismisser
+        );
         m_BuffDismisser?.Invoke(buff, buff.SkillLevel);
     }
 
     /// <summary>Begins a skill that ends in the same moment.</summary>
     public void ExcuteBuff_ByAlways(Buff buff)
     {
-        if (buff.IsBuffExecuted()) return;
+        if (buff.IsBuffExecuted())
+            return;
         ExecuteBuff(buff);
         DismissBuff(buff);
     }
 
     public void ExecuteBuff_ByIndex(int index)
     {
-        if (index < m_BuffList.Count) ExecuteBuff(m_BuffList[index]);
+        if (index < m_BuffList.Count)
+            ExecuteBuff(m_BuffList[index]);
     }
 
     public void DismissBuff_ByIndex(int index)
     {
-        if (index < m_BuffList.Count) DismissBuff(m_BuffList[index]);
+        if (index < m_BuffList.Count)
+            DismissBuff(m_BuffList[index]);
     }
 
     public void DismissBuffAll_Force()
     {
         foreach (var buff in m_BuffList)
-            if (buff.CanEnd) DismissBuff(buff);
+            if (buff.CanEnd)
+                DismissBuff(buff);
     }
 
     public void ExecuteLeaderSkillBuff()
     {
-        if (LeaderSkillBuff.Skill is not { } skill) return;
+        if (LeaderSkillBuff.Skill is not { } skill)
+            return;
         LeaderSkillBuff.SetExecute(Now);
         m_LeaderSkillBuffExecuter?.Invoke(LeaderSkillBuff);
-        m_SkillSystemUI?.OnActiveLeaderSkill(skill.InvokeObjectType, skill.InvokeEffectType, "", LeaderSkillBuff.m_CharacterImageBase);
+        m_SkillSystemUI?.OnActiveLeaderSkill(
+            skill.InvokeObjectType,
+            skill.InvokeEffectType,
+            "",
+            LeaderSkillBuff.m_CharacterImageBase
+        );
         m_SkillSystemUI?.ActiveBuffIcon(skill.InvokeObjectType, skill.InvokeEffectType);
     }
 

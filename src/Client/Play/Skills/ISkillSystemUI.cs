@@ -18,7 +18,12 @@ public interface ISkillSystemUI
 
     void OnActiveNormalSkill(int indexInUI, string skillName, string skillDesc, CharacterImageBase? thumbnail);
     void DeactiveNormalSkillEffect(int indexInDeck, float delay, Action<int>? onDismissCallback);
-    void OnActiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, string skillDesc, CharacterImageBase? thumbnailBase);
+    void OnActiveLeaderSkill(
+        SkillInvokeObjectType objectType,
+        SkillInvokeEffectType effectType,
+        string skillDesc,
+        CharacterImageBase? thumbnailBase
+    );
     void OnInactiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType);
 
     void ActiveBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType);

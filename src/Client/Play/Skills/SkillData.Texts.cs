@@ -6,11 +6,14 @@ partial class SkillData
     /// <summary>Values that her costume has changed are green.</summary>
     const string Buffed = "[00FFA2FF]{0}[-]";
 
-    /// <summary>What fills "{0}", "{1}" ... of the description: all values that aren't 0, as numbers or as coloured texts.</summary>
+    /// <summary>
+    /// What fills "{0}", "{1}" ... of the description: all values that aren't 0, as numbers or as coloured texts.
+    /// </summary>
     public List<object?> GetSkillValueList(int level)
     {
         List<object?> values = [];
-        if (Row(level) is not { } row) return values;
+        if (Row(level) is not { } row)
+            return values;
         Add(GetInvokeConditionValue(row, out bool buffed), buffed);
         Add(GetInvokeEffectValue(row, out buffed), buffed);
         Add(GetInvokeEffectValue2(row), false);
@@ -20,25 +23,41 @@ partial class SkillData
 
         void Add(int value, bool isBuffed)
         {
-            if (value != 0) values.Add(isBuffed ? string.Format(Buffed, value) : value);
+            if (value != 0)
+                values.Add(isBuffed ? string.Format(Buffed, value) : value);
         }
     }
 
     public List<object?> GetLeaderSkillValueList(int level) =>
-        WithoutZeros(GetInvokeLeaderEffectValue(level), GetInvokeLeaderEffectValue2(level), GetInvokeLeaderSecond(level), GetInvokeLeaderCount(level));
+        WithoutZeros(
+            GetInvokeLeaderEffectValue(level),
+            GetInvokeLeaderEffectValue2(level),
+            GetInvokeLeaderSecond(level),
+            GetInvokeLeaderCount(level)
+        );
 
     public List<object?> GetModeSkillValueList(int level) =>
-        WithoutZeros(GetInvokeModeEffectValue(level), GetInvokeModeEffectValue2(level), GetInvokeModeSecond(level), GetInvokeModeCount(level));
+        WithoutZeros(
+            GetInvokeModeEffectValue(level),
+            GetInvokeModeEffectValue2(level),
+            GetInvokeModeSecond(level),
+            GetInvokeModeCount(level)
+        );
 
     public string GetSkillDescription(int level) => skillBase.GetSkillDescription([.. GetSkillValueList(level)]);
-    public string GetLeaderSkillDescription(int level) => skillBase.GetLeaderSkillDescription([.. GetLeaderSkillValueList(level)]);
-    public string GetModeSkillDescription(int level) => skillBase.GetModeSkillDescription([.. GetModeSkillValueList(level)]);
+
+    public string GetLeaderSkillDescription(int level) =>
+        skillBase.GetLeaderSkillDescription([.. GetLeaderSkillValueList(level)]);
+
+    public string GetModeSkillDescription(int level) =>
+        skillBase.GetModeSkillDescription([.. GetModeSkillValueList(level)]);
 
     static List<object?> WithoutZeros(params ReadOnlySpan<int> values)
     {
         List<object?> left = [];
         foreach (int value in values)
-            if (value != 0) left.Add(value);
+            if (value != 0)
+                left.Add(value);
         return left;
     }
 }

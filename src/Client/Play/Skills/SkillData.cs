@@ -21,8 +21,14 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
     public int MaxLevel => skillBase.MaxLevel;
 
     /// <summary>Whether this is a play in which every star does what the skill has for its own mode.</summary>
-    public bool IsForMode(StageModeType mode) => (mode, PlayType) is
-        (StageModeType.Quick, SkillPlayType.SOLO) or (StageModeType.Rank, SkillPlayType.RANK) or (StageModeType.GhostPvp, SkillPlayType.PVP_SEMI);
+    public bool IsForMode(StageModeType mode) =>
+        (mode, PlayType)
+            is
+                (StageModeType.Quick, SkillPlayType.SOLO)
+                or
+                (StageModeType.Rank, SkillPlayType.RANK)
+                or
+                (StageModeType.GhostPvp, SkillPlayType.PVP_SEMI);
 
     /// <summary>What her costume adds of this kind.</summary>
     public int GetCostumeSkillValue(CostumeBuffType type) => costumeBase()?.GetCostumeSkillValue(type) ?? 0;
@@ -30,27 +36,41 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
     // A level that the table lacks has no values: they are 0.
 
     public int GetInvokeConditionValue(int level) => GetInvokeConditionValue(Row(level), out _);
+
     public int GetInvokeEffectValue(int level) => GetInvokeEffectValue(Row(level), out _);
+
     public int GetInvokeEffectValue2(int level) => GetInvokeEffectValue2(Row(level));
+
     public int GetInvokeSecond(int level) => GetInvokeSecond(Row(level), out _);
+
     public int GetInvokeCount(int level) => GetInvokeCount(Row(level), out _);
 
     public int GetInvokeLeaderEffectValue(int level) => Row(level)?.LeaderInvokeEffectValue ?? 0;
+
     public int GetInvokeLeaderEffectValue2(int level) => Row(level)?.LeaderInvokeEffectValue2 ?? 0;
+
     public int GetInvokeLeaderSecond(int level) => Row(level)?.LeaderInvokeSecond ?? 0;
+
     public int GetInvokeLeaderCount(int level) => Row(level)?.LeaderInvokeCount ?? 0;
 
     public int GetInvokeModeEffectValue(int level) => Row(level)?.ModeInvokeEffectValue ?? 0;
+
     public int GetInvokeModeEffectValue2(int level) => Row(level)?.ModeInvokeEffectValue2 ?? 0;
+
     public int GetInvokeModeSecond(int level) => Row(level)?.ModeInvokeSecond ?? 0;
+
     public int GetInvokeModeCount(int level) => Row(level)?.ModeInvokeCount ?? 0;
 
     /// <summary>How long it runs for a leader, and what it does then. In its own mode that is more.</summary>
     public (int Seconds, int Notes) GetLeaderDuration(StageModeType mode, int level) =>
-        IsForMode(mode) ? (GetInvokeModeSecond(level), GetInvokeModeCount(level)) : (GetInvokeLeaderSecond(level), GetInvokeLeaderCount(level));
+        IsForMode(mode)
+            ? (GetInvokeModeSecond(level), GetInvokeModeCount(level))
+            : (GetInvokeLeaderSecond(level), GetInvokeLeaderCount(level));
 
     public (int Value, int Value2) GetLeaderEffect(StageModeType mode, int level) =>
-        IsForMode(mode) ? (GetInvokeModeEffectValue(level), GetInvokeModeEffectValue2(level)) : (GetInvokeLeaderEffectValue(level), GetInvokeLeaderEffectValue2(level));
+        IsForMode(mode)
+            ? (GetInvokeModeEffectValue(level), GetInvokeModeEffectValue2(level))
+            : (GetInvokeLeaderEffectValue(level), GetInvokeLeaderEffectValue2(level));
 
     /// <param name="buffed">Whether her costume has changed the value.</param>
     public int GetInvokeConditionValue(SkillLevelBase? row, out bool buffed) =>

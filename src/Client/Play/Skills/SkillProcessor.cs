@@ -3,7 +3,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The slots of a deck, named after the notes that each star is good at.</summary>
-public enum DeckSlotType { TapNote, LongNote, SlideNote, FlickNote }
+public enum DeckSlotType
+{
+    TapNote,
+    LongNote,
+    SlideNote,
+    FlickNote,
+}
 
 /// <summary>A deck in a play, and the star whose passive skill is asked for.</summary>
 public sealed record PassiveSkillInGameData
@@ -18,7 +24,11 @@ public sealed record PassiveSkillInGameData
 }
 
 /// <summary>A deck of stars as the tables know them.</summary>
-public sealed record PassiveSkillData(ElementType StageElementType, DeckSlotType leaderType, IReadOnlyDictionary<DeckSlotType, NewCharacterBase> CharacterDictionary);
+public sealed record PassiveSkillData(
+    ElementType StageElementType,
+    DeckSlotType leaderType,
+    IReadOnlyDictionary<DeckSlotType, NewCharacterBase> CharacterDictionary
+);
 
 /// <summary>Decides whether the condition of a passive skill holds.</summary>
 public static class SkillProcessor
@@ -49,58 +59,90 @@ public static class SkillProcessor
         var leader = data.CharacterList[data.LeaderIdx];
         var condition = new PassiveSkillConditionData
         {
-            LeaderIdx = data.LeaderIdx, CharacterIndexInDeck = data.CharacterIndexInDeck, StageElementType = data.StageElementType,
+            LeaderIdx = data.LeaderIdx,
+            CharacterIndexInDeck = data.CharacterIndexInDeck,
+            StageElementType = data.StageElementType,
             CharacterElementType = data.Character?.Element ?? default,
-            LeaderElementType = leader?.Element ?? default, LeaderPropertyType = leader?.Property ?? default,
+            LeaderElementType = leader?.Element ?? default,
+            LeaderPropertyType = leader?.Property ?? default,
         };
         foreach (var star in data.CharacterList)
-            if (star != null) condition.Count(star.Element, star.Property);
+            if (star != null)
+                condition.Count(star.Element, star.Property);
         return condition;
     }
 
     public static PassiveSkillConditionData GetPassiveSkillCondition(PassiveSkillData data)
     {
         var leader = data.CharacterDictionary[data.leaderType];
-        var condition = new PassiveSkillConditionData { StageElementType = data.StageElementType, LeaderElementType = leader.Element, LeaderPropertyType = leader.Property };
-        foreach (var star in data.CharacterDictionary.Values) condition.Count(star.Element, star.Property);
+        var condition = new PassiveSkillConditionData
+        {
+            StageElementType = data.StageElementType,
+            LeaderElementType = leader.Element,
+            LeaderPropertyType = leader.Property,
+        };
+        foreach (var star in data.CharacterDictionary.Values)
+            condition.Count(star.Element, star.Property);
         return condition;
     }
 
     /// <summary>How many stars a skill asks for is its effect at the first level.</summary>
     public static bool CheckPassiveSkillCondition(PassiveSkillInGameData data) =>
-        CheckPassiveSkillCondition(data.SkillData.InvokeConditionType, data.SkillData.GetInvokeEffectValue(1), GetPassiveSkillCondition(data));
+        CheckPassiveSkillCondition(
+            data.SkillData.InvokeConditionType,
+            data.SkillData.GetInvokeEffectValue(1),
+            GetPassiveSkillCondition(data)
+        );
 
-    public static bool CheckPassiveSkillCondition(SkillInvokeConditionType type, int conditionValue, PassiveSkillConditionData c) => type switch
-    {
-        SkillInvokeConditionType.None => true,
-        SkillInvokeConditionType.StageVocal => c.StageElementType == ElementType.EL_VOCAL,
-        SkillInvokeConditionType.StageDance => c.StageElementType == ElementType.EL_DANCE,
-        SkillInvokeConditionType.StageSession => c.StageElementType == ElementType.EL_SESSION,
-        SkillInvokeConditionType.StageElement => c.StageElementType == c.CharacterElementType,
-        SkillInvokeConditionType.Leader => c.CharacterIndexInDeck == c.LeaderIdx,
-        SkillInvokeConditionType.LeaderVocal => c.LeaderElementType == ElementType.EL_VOCAL,
-        SkillInvokeConditionType.LeaderDance => c.LeaderElementType == ElementType.EL_DANCE,
-        SkillInvokeConditionType.LeaderSession => c.LeaderElementType == ElementType.EL_SESSION,
-        // These stand in the order of the elements and properties.
-        >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth => (int)c.LeaderPropertyType == type - SkillInvokeConditionType.LeaderTap,
-        >= SkillInvokeConditionType.StarVocal and <= SkillInvokeConditionType.StarSession => c.SameElementCharacterCount[type - SkillInvokeConditionType.StarVocal] >= conditionValue,
-        >= SkillInvokeConditionType.StarTap and <= SkillInvokeConditionType.StarHealth => c.SamePropertyCharacterCount[type - SkillInvokeConditionType.StarTap] >= conditionValue,
-        _ => false,
-    };
+    public static bool CheckPassiveSkillCondition(
+        SkillInvokeConditionType type,
+        int conditionValue,
+        PassiveSkillConditionData c
+    ) =>
+        type switch
+        {
+            SkillInvokeConditionType.None => true,
+            SkillInvokeConditionType.StageVocal => c.StageElementType == ElementType.EL_VOCAL,
+            SkillInvokeConditionType.StageDance => c.StageElementType == ElementType.EL_DANCE,
+            SkillInvokeConditionType.StageSession => c.StageElementType == ElementType.EL_SESSION,
+            SkillInvokeConditionType.StageElement => c.StageElementType == c.CharacterElementType,
+            SkillInvokeConditionType.Leader => c.CharacterIndexInDeck == c.LeaderIdx,
+            SkillInvokeConditionType.LeaderVocal => c.LeaderElementType == ElementType.EL_VOCAL,
+            SkillInvokeConditionType.LeaderDance => c.LeaderElementType == ElementType.EL_DANCE,
+            SkillInvokeConditionType.LeaderSession => c.LeaderElementType == ElementType.EL_SESSION,
+            // These stand in the order of the elements and properties.
+            >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth => (int)
+                c.LeaderPropertyType
+                == type - SkillInvokeConditionType.LeaderTap,
+            >= SkillInvokeConditionType.StarVocal and <= SkillInvokeConditionType.StarSession =>
+                c.SameElementCharacterCount[type - SkillInvokeConditionType.StarVocal] >= conditionValue,
+            >= SkillInvokeConditionType.StarTap and <= SkillInvokeConditionType.StarHealth =>
+                c.SamePropertyCharacterCount[type - SkillInvokeConditionType.StarTap] >= conditionValue,
+            _ => false,
+        };
 
     // Whether a slot of the deck is what a skill means.
     public static bool CheckLeader(PassiveSkillInGameData data, int slot) => slot == data.LeaderIdx;
+
     public static bool CheckSelf(PassiveSkillInGameData data, int slot) => slot == data.CharacterIndexInDeck;
-    public static bool CheckElement(PassiveSkillInGameData data, int slot) => data.Character?.Element == data.CharacterList[slot]?.Element;
-    public static bool CheckProperty(PassiveSkillInGameData data, int slot) => data.Character?.Property == data.CharacterList[slot]?.Property;
+
+    public static bool CheckElement(PassiveSkillInGameData data, int slot) =>
+        data.Character?.Element == data.CharacterList[slot]?.Element;
+
+    public static bool CheckProperty(PassiveSkillInGameData data, int slot) =>
+        data.Character?.Property == data.CharacterList[slot]?.Property;
 
     /// <summary>Asks for the slot whose notes the skill raises. Skills for all notes need no slot.</summary>
-    public static bool CheckObjectType(PassiveSkillInGameData data, Func<PassiveSkillInGameData, int, bool> predicate) => data.SkillData.InvokeObjectType switch
-    {
-        SkillInvokeObjectType.PerformanceTap => predicate(data, (int)DeckSlotType.TapNote),
-        SkillInvokeObjectType.PerformanceLong => predicate(data, (int)DeckSlotType.LongNote),
-        SkillInvokeObjectType.PerformanceSlide => predicate(data, (int)DeckSlotType.SlideNote),
-        SkillInvokeObjectType.PerformanceFlick => predicate(data, (int)DeckSlotType.FlickNote),
-        _ => true,
-    };
+    public static bool CheckObjectType(
+        PassiveSkillInGameData data,
+        Func<PassiveSkillInGameData, int, bool> predicate
+    ) =>
+        data.SkillData.InvokeObjectType switch
+        {
+            SkillInvokeObjectType.PerformanceTap => predicate(data, (int)DeckSlotType.TapNote),
+            SkillInvokeObjectType.PerformanceLong => predicate(data, (int)DeckSlotType.LongNote),
+            SkillInvokeObjectType.PerformanceSlide => predicate(data, (int)DeckSlotType.SlideNote),
+            SkillInvokeObjectType.PerformanceFlick => predicate(data, (int)DeckSlotType.FlickNote),
+            _ => true,
+        };
 }

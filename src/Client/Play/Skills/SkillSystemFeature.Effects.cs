@@ -9,11 +9,13 @@ partial class SkillSystemFeature
     /// <summary>Begins a skill that ends in the same moment.</summary>
     public void OnBuffExcute_ByAlways(Buff buff) => m_BuffSystem.ExcuteBuff_ByAlways(buff);
 
-    public void Execute_JudgementBoost(bool boostMode, SkillInvokeEffectType type) => program.SetJudgementBoost(boostMode, type);
+    public void Execute_JudgementBoost(bool boostMode, SkillInvokeEffectType type) =>
+        program.SetJudgementBoost(boostMode, type);
 
     void ExecuteBuff(Buff buff, int skillLevel)
     {
-        if (buff.Skill is not { } skill) return;
+        if (buff.Skill is not { } skill)
+            return;
         int value = skill.GetInvokeEffectValue(skillLevel);
         OnBuffExecute(skill, value, skill.GetInvokeEffectValue2(skillLevel), buff.m_IndexInDeck, isLeader: false);
         Partner?.OnBuffExecute(skill, value, skillLevel, buff.m_IndexInDeck);
@@ -21,7 +23,8 @@ partial class SkillSystemFeature
 
     void DismissBuff(Buff buff, int skillLevel)
     {
-        if (buff.Skill is not { } skill) return;
+        if (buff.Skill is not { } skill)
+            return;
         Switch(skill, skill.GetInvokeEffectValue(skillLevel), skill.GetInvokeEffectValue2(skillLevel), isOn: false);
         Partner?.OnBuffDismiss(skill, buff.m_IndexInDeck);
         m_BuffSystem.OnInactiveBuffIcon_Force(skill.InvokeObjectType, skill.InvokeEffectType);
@@ -29,7 +32,8 @@ partial class SkillSystemFeature
 
     void ExecuteLeaderSkillBuff(Buff buff)
     {
-        if (buff.Skill is not { } skill) return;
+        if (buff.Skill is not { } skill)
+            return;
         var (value, value2) = skill.GetLeaderEffect(program.StageMode, buff.SkillLevel);
         OnBuffExecute(skill, value, value2, buff.m_IndexInDeck, isLeader: true);
         Partner?.OnLeaderBuffExecute(skill);
@@ -37,7 +41,8 @@ partial class SkillSystemFeature
 
     void DismissLeaderSkillBuff(Buff buff)
     {
-        if (buff.Skill is not { } skill) return;
+        if (buff.Skill is not { } skill)
+            return;
         var (value, value2) = skill.GetLeaderEffect(program.StageMode, buff.SkillLevel);
         Switch(skill, value, value2, isOn: false);
         Partner?.OnLeaderBuffDismiss(skill);
@@ -88,7 +93,14 @@ partial class SkillSystemFeature
         {
             case SkillInvokeObjectType.Judgement:
                 Execute_JudgementBoost(isOn, skill.InvokeEffectType);
-                Raise(sign * value2, NotePerformanceType.Tap, NotePerformanceType.Long, NotePerformanceType.Slide, NotePerformanceType.Flick, NotePerformanceType.Vibrato);
+                Raise(
+                    sign * value2,
+                    NotePerformanceType.Tap,
+                    NotePerformanceType.Long,
+                    NotePerformanceType.Slide,
+                    NotePerformanceType.Flick,
+                    NotePerformanceType.Vibrato
+                );
                 break;
             case SkillInvokeObjectType.PerformanceTap:
                 Raise(sign * value, NotePerformanceType.Tap);
@@ -103,10 +115,18 @@ partial class SkillSystemFeature
                 Raise(sign * value, NotePerformanceType.Flick);
                 break;
             case SkillInvokeObjectType.PerformanceAll:
-                Raise(sign * value, NotePerformanceType.Tap, NotePerformanceType.Long, NotePerformanceType.Slide, NotePerformanceType.Flick, NotePerformanceType.Vibrato);
+                Raise(
+                    sign * value,
+                    NotePerformanceType.Tap,
+                    NotePerformanceType.Long,
+                    NotePerformanceType.Slide,
+                    NotePerformanceType.Flick,
+                    NotePerformanceType.Vibrato
+                );
                 break;
             case SkillInvokeObjectType.ElementBonus:
-                foreach (ref float bonus in (program.characterSystemFeature.m_ElementBonus ?? []).AsSpan()) bonus += sign * value / 100f;
+                foreach (ref float bonus in (program.characterSystemFeature.m_ElementBonus ?? []).AsSpan())
+                    bonus += sign * value / 100f;
                 break;
             case SkillInvokeObjectType.Combo when isOn:
                 program.EnableCombo();
@@ -114,7 +134,8 @@ partial class SkillSystemFeature
                 break;
             case SkillInvokeObjectType.Combo:
                 program.DisableCombo();
-                if (!program.CheckCombo()) program.m_ComboMultiple = 1;
+                if (!program.CheckCombo())
+                    program.m_ComboMultiple = 1;
                 break;
             case SkillInvokeObjectType.Shield when isOn:
                 program.EnableShield();
@@ -135,19 +156,25 @@ partial class SkillSystemFeature
 
     void Raise(int percent, params ReadOnlySpan<NotePerformanceType> kinds)
     {
-        foreach (var kind in kinds) notePerformanceMultipliers[(int)kind] += percent;
+        foreach (var kind in kinds)
+            notePerformanceMultipliers[(int)kind] += percent;
     }
 
     void ChangeHP(SkillData skill, int value)
     {
         if (skill.InvokeConditionType == SkillInvokeConditionType.GameOver)
-            program.AddHP(Deck.FirstOrDefault(star => star?.Skill == skill) is { } owner ? skill.GetInvokeEffectValue(owner.SkillLevel) : 0);
+            program.AddHP(
+                Deck.FirstOrDefault(star => star?.Skill == skill) is { } owner
+                    ? skill.GetInvokeEffectValue(owner.SkillLevel)
+                    : 0
+            );
         else if (skill.InvokeEffectType == SkillInvokeEffectType.Increase)
         {
             program.AddMaxHP(value);
             program.RechargeHP();
         }
-        else program.AddHP(value);
+        else
+            program.AddHP(value);
     }
 
     void AddScore_ByCharacterSkillBuff(int slot, int score)

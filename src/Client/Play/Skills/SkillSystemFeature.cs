@@ -9,21 +9,27 @@ public abstract class BuffSystemFeature(VLProgram program) : VLProgramFeatureBas
     public BuffSystem m_BuffSystem { get; } = new();
 }
 
-/// <summary>The skills of the deck in a play: the members' by their own conditions, the leader's by her gauge.</summary>
+/// <summary>
+/// The skills of the deck in a play: the members' by their own conditions, the leader's by her gauge.
+/// </summary>
 public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFeature(program)
 {
     readonly int[] notePerformanceMultipliers = new int[(int)NotePerformanceType.MAX];
     readonly int[] m_skillConditionCount = new int[CharacterSystemFeature.CharacterCount];
-    int m_GoldStrikeTotal, m_LeaderSkillCount, prevHP;
+    int m_GoldStrikeTotal;
+    int m_LeaderSkillCount;
+    int prevHP;
     bool gameEnd;
 
     public LeaderSkillBooster m_LeaderSkillBooster { get; } = new();
 
     /// <summary>What skills make of the stars' values for a kind of note, in percent.</summary>
-    public int GetPerformanceMultiplier(NotePerformanceType type) => type < NotePerformanceType.MAX ? notePerformanceMultipliers[(int)type] : 100;
+    public int GetPerformanceMultiplier(NotePerformanceType type) =>
+        type < NotePerformanceType.MAX ? notePerformanceMultipliers[(int)type] : 100;
 
     // No skill raises these: a result reports 0.
     public int GetGoldStrike() => m_GoldStrikeTotal;
+
     public int GetLeaderSkillCount() => m_LeaderSkillCount;
 
     IReadOnlyList<IVLCharacter?> Deck => program.m_EquippedCharacters ?? [];
@@ -39,7 +45,9 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
         OpenMembers(hasSkills: handicap != HandicapType.SKILL);
         OpenLeader(hasSkill: handicap != HandicapType.LEADERSKILL);
         InstallRules();
-        scorePlayer.m_Renderer.EnableLeaderSkillGauge(handicap != HandicapType.LEADERSKILL && m_LeaderSkillBooster.IsLeaderSkillEnabled());
+        scorePlayer.m_Renderer.EnableLeaderSkillGauge(
+            handicap != HandicapType.LEADERSKILL && m_LeaderSkillBooster.IsLeaderSkillEnabled()
+        );
     }
 
     public override void OnReset(VLScorePlayer scorePlayer)
@@ -53,19 +61,23 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
     }
 
     public override void OnClose(VLScorePlayer scorePlayer) => m_BuffSystem.Close();
+
     public override void OnPause(VLScorePlayer scorePlayer) => m_BuffSystem.Pause();
+
     public override void OnResume(VLScorePlayer scorePlayer) => m_BuffSystem.Resume();
 
     public override void OnStartSong()
     {
         m_BuffSystem.Start();
         foreach (var star in Deck)
-            if (star != null) m_LeaderSkillBooster.AddBoostValue(star.AddLeaderSkillGauge());
+            if (star != null)
+                m_LeaderSkillBooster.AddBoostValue(star.AddLeaderSkillGauge());
     }
 
     public override void OnRun(VLScorePlayer scorePlayer)
     {
-        if (gameEnd) return;
+        if (gameEnd)
+            return;
         if (!IsTutorial)
         {
             m_BuffSystem.CheckBuffConditionAllOnRun();
@@ -73,7 +85,11 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
         }
         var booster = m_LeaderSkillBooster;
         booster.UpdateBoosterState();
-        scorePlayer.m_Renderer.UpdateBooster(booster.GetChargeGaugeValue(), booster.GetBoostGaugeValue(), booster.m_BoostValueMax);
+        scorePlayer.m_Renderer.UpdateBooster(
+            booster.GetChargeGaugeValue(),
+            booster.GetBoostGaugeValue(),
+            booster.m_BoostValueMax
+        );
     }
 
     public override void OnJudgement(VLScorePlayer scorePlayer, VLScoreEvent scoreEvent)
@@ -89,15 +105,18 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
 
     public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo)
     {
-        if (!IsTutorial) m_LeaderSkillBooster.AddBoostValue(judgementInfo.LeaderSkillGauge);
+        if (!IsTutorial)
+            m_LeaderSkillBooster.AddBoostValue(judgementInfo.LeaderSkillGauge);
     }
 
     public override void OnFinalNoteJudged(bool allCombo) => gameEnd = true;
+
     public override void OnRechargeHP() => prevHP = program.GetHPMax();
 
     public override void OnShieldBreak(bool enableShield)
     {
-        if (enableShield) m_BuffSystem.OnInactiveBuffIcon_Force(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get);
+        if (enableShield)
+            m_BuffSystem.OnInactiveBuffIcon_Force(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get);
     }
 
     /// <summary>Who shows that the leader's gauge is full, and that it is empty again.</summary>
@@ -115,32 +134,40 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
         for (int slot = 0; slot < Deck.Count; slot++)
         {
             m_BuffSystem.EnableSlot(slot, Deck[slot] != null);
-            if (slot == program.m_LeaderIndex || Deck[slot] is not { Skill: { } skill } star) continue;
+            if (slot == program.m_LeaderIndex || Deck[slot] is not { Skill: { } skill } star)
+                continue;
             m_BuffSystem.AddCharacterData(slot, star);
-            if (hasSkills) m_BuffSystem.AddSkillData(slot, skill, star.SkillLevel);
+            if (hasSkills)
+                m_BuffSystem.AddSkillData(slot, skill, star.SkillLevel);
         }
     }
 
     void OpenLeader(bool hasSkill)
     {
         int slot = program.m_LeaderIndex;
-        if (Deck.ElementAtOrDefault(slot) is not { } leader) return;
+        if (Deck.ElementAtOrDefault(slot) is not { } leader)
+            return;
         m_BuffSystem.SetLeaderCharacterData(slot, leader);
-        if (!hasSkill) return;
+        if (!hasSkill)
+            return;
         m_BuffSystem.SetLeaderSkillData(leader, program.StageMode);
-        if (leader.Skill is { LeaderSkillPossible: true } skill) ArmBooster(skill, slot, skill.GetLeaderDuration(program.StageMode, leader.SkillLevel));
+        if (leader.Skill is { LeaderSkillPossible: true } skill)
+            ArmBooster(skill, slot, skill.GetLeaderDuration(program.StageMode, leader.SkillLevel));
     }
 
     void ArmBooster(SkillData skill, int slot, (int Seconds, int Notes) lasts)
     {
         bool isPassive = skill.InvokeType == SkillInvokeType.Passive;
-        if (isPassive && !Check_SkillExecuteCondition_ByPassive(skill, slot)) return;
+        if (isPassive && !Check_SkillExecuteCondition_ByPassive(skill, slot))
+            return;
         m_LeaderSkillBooster.SetLeaderSkillBoosterActivtingMode(
             isPassive ? eBoosterMode.BoosterActivatingByPassive
             : lasts.Seconds >= 1 ? eBoosterMode.BoosterActivatingByTime
             : lasts.Notes >= 1 ? eBoosterMode.BoosterActivatingByNoteCount
-            : eBoosterMode.BoosterActivatingByPrompt);
-        if (isPassive) m_LeaderSkillBooster.AddBoostValuePercent(100);
+            : eBoosterMode.BoosterActivatingByPrompt
+        );
+        if (isPassive)
+            m_LeaderSkillBooster.AddBoostValuePercent(100);
         m_LeaderSkillBooster.EnableLeaderSkillBooster(lasts.Seconds);
         m_LeaderSkillBooster.EnableLeaderSkillBoosterNoteCount(lasts.Notes);
     }

@@ -3,8 +3,14 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Shows skills: on the stars and the outlines of the lanes, and beside score and HP.</summary>
-public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene ingameScene, VLGear m_Gear, CharacterSystem7 m_CharacterSystem, IngameLeaderSkillFX leaderSkillFX, VLInGameBG background)
-    : VLUIFeatureBase<SkillSystemFeature>
+public sealed class SkillSystemRendererFeature(
+    VLProgram program,
+    IIngameScene ingameScene,
+    VLGear m_Gear,
+    CharacterSystem7 m_CharacterSystem,
+    IngameLeaderSkillFX leaderSkillFX,
+    VLInGameBG background
+) : VLUIFeatureBase<SkillSystemFeature>
 {
     SkillSystemFeature? skills;
 
@@ -17,11 +23,13 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
         skills.SetBoosterCallBack(OnLeaderSkillBoostCharged, OnLeaderSkillBoostRelease);
     }
 
-    public override void OnOpen() => skills?.m_BuffSystem.InitializeSkillUI((ingameScene as IRulesScene)?.m_SkillSystemUI);
+    public override void OnOpen() =>
+        skills?.m_BuffSystem.InitializeSkillUI((ingameScene as IRulesScene)?.m_SkillSystemUI);
 
     public override void OnStop()
     {
-        if (m_CharacterSystem.isLeaderSkillActive) OnLeaderSkillBoostRelease();
+        if (m_CharacterSystem.isLeaderSkillActive)
+            OnLeaderSkillBoostRelease();
     }
 
     public override void OnReset() => m_CharacterSystem.OnReset();
@@ -89,14 +97,16 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
                 Execute_PerformanceUpAll(true);
                 break;
         }
-        SetJudgementLineEffectByLeaderSkill(info.InvokeObjectType switch
-        {
-            SkillInvokeObjectType.Judgement => eJudgeCircleStyle.JudgementChange,
-            SkillInvokeObjectType.PerformanceAll => eJudgeCircleStyle.PerformanceUp,
-            SkillInvokeObjectType.Gold => eJudgeCircleStyle.GoldStrike,
-            SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield => eJudgeCircleStyle.Shield,
-            _ => eJudgeCircleStyle.Normal,
-        });
+        SetJudgementLineEffectByLeaderSkill(
+            info.InvokeObjectType switch
+            {
+                SkillInvokeObjectType.Judgement => eJudgeCircleStyle.JudgementChange,
+                SkillInvokeObjectType.PerformanceAll => eJudgeCircleStyle.PerformanceUp,
+                SkillInvokeObjectType.Gold => eJudgeCircleStyle.GoldStrike,
+                SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield => eJudgeCircleStyle.Shield,
+                _ => eJudgeCircleStyle.Normal,
+            }
+        );
     }
 
     public void OnLeaderBuffDismiss(SkillData info)
@@ -122,17 +132,22 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
     /// <param name="boostMode">The score has changed, too.</param>
     public void Execute_ScoreBonus(bool boostMode, string bonusScoreText)
     {
-        if (boostMode) ingameScene.SetScore(program.GetScore());
+        if (boostMode)
+            ingameScene.SetScore(program.GetScore());
         ingameScene.OnScoreBonus(bonusScoreText);
     }
 
     // The display shows all of these alike.
     public void Execute_PerformanceUp(bool flag, SkillInvokeObjectType type) => ingameScene.OnPerformanceUp(flag);
+
     public void Execute_PerformanceUpAll(bool flag) => ingameScene.OnPerformanceUp(flag);
+
     public void Execute_ComboBonus(bool flag) => ingameScene.OnPerformanceUp(flag);
 
     public void SetJudgementLineEffectBySkill(eJudgeCircleStyle style) => m_Gear.SetJudgementLineEffect(style);
+
     public void SetJudgementLineEffectByLeaderSkill(eJudgeCircleStyle style) => m_Gear.SetJudgementLineEffect(style);
+
     public void ResetJudgementLineEffect() => m_Gear.SetJudgementLineEffect(eJudgeCircleStyle.Normal);
 
     /// <summary>The display has faded out the skill of a slot.</summary>

@@ -7,7 +7,9 @@ public sealed class SkillTimer(IScorePlayerTime scoreTimer)
 {
     IScorePlayerTime scoreTimer = scoreTimer;
     bool m_IsActivated;
-    float m_StartupSec, m_ElaspedSecond, m_NextStartupInterval;
+    float m_StartupSec;
+    float m_ElaspedSecond;
+    float m_NextStartupInterval;
     int m_SecondN;
 
     public void SetScoreTimer(IScorePlayerTime time) => scoreTimer = time;
@@ -21,22 +23,31 @@ public sealed class SkillTimer(IScorePlayerTime scoreTimer)
 
     // The play's own time stands still meanwhile, so nothing is shifted.
     public void Pause() => SetActivated(false);
+
     public void Resume() => SetActivated(true);
 
-    /// <summary>How far the count is: at 1 the skill comes, and the count starts over behind it. -1 when nothing is counted.</summary>
+    /// <summary>
+    /// How far the count is: at 1 the skill comes, and the count starts over behind it. -1 when nothing is counted.
+    /// </summary>
     public float GetNTimesExecuted()
     {
-        if (m_SecondN == 0 || !m_IsActivated) return -1;
-        float now = scoreTimer.Time, progress = (m_ElaspedSecond = now - m_StartupSec) / m_SecondN;
-        if (progress >= 1) (m_ElaspedSecond, m_StartupSec) = (0, now + m_NextStartupInterval);
+        if (m_SecondN == 0 || !m_IsActivated)
+            return -1;
+        float now = scoreTimer.Time;
+        float progress = (m_ElaspedSecond = now - m_StartupSec) / m_SecondN;
+        if (progress >= 1)
+            (m_ElaspedSecond, m_StartupSec) = (0, now + m_NextStartupInterval);
         return progress;
     }
 
     /// <summary>How much of the skill's time has passed, from 0 to 1.</summary>
     public float GetNTimesInterval()
     {
-        if (m_SecondN == 0 || !m_IsActivated) return 0;
-        return m_NextStartupInterval > 0 ? Math.Clamp((scoreTimer.Time - m_StartupSec) / m_NextStartupInterval + 1, 0, 1) : 1;
+        if (m_SecondN == 0 || !m_IsActivated)
+            return 0;
+        return m_NextStartupInterval > 0
+            ? Math.Clamp((scoreTimer.Time - m_StartupSec) / m_NextStartupInterval + 1, 0, 1)
+            : 1;
     }
 
     void SetActivated(bool on)

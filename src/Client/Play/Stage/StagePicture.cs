@@ -7,15 +7,56 @@ namespace Velmora;
 public sealed class StagePicture(StagePicture.Looks look) : KeptDrawing
 {
     /// <summary>Golden is a play that goes well, pink the leader's hour.</summary>
-    public enum Looks { Night, Golden, Leader }
+    public enum Looks
+    {
+        Night,
+        Golden,
+        Leader,
+    }
 
-    static readonly Gradient
-        dawn = new(0, (0, Theme.Rgb(0xff8ac0, 0x90)), (0.45f, Theme.Rgb(0xc04fd0, 0x50)), (1, Theme.Rgb(0x7a3fe0, 0))) { Around = (0.5f, 0.02f, 1250, 620) },
-        gold = new(0, (0, Theme.Rgb(0xffd98a, 0xa0)), (0.5f, Theme.Rgb(0xff9a5a, 0x38)), (1, Theme.Rgb(0xff7a5a, 0))) { Around = (0.5f, 0, 700, 330) },
-        blaze = new(0, (0, Theme.Rgb(0xff4f9a, 0xc0)), (0.5f, Theme.Rgb(0xb52fe0, 0x80)), (1, Theme.Rgb(0x5a2ff0, 0x30))) { Around = (0.5f, 0.12f, 1400, 900) },
-        halo = new(0, (0, Theme.Rgb(0xfff0fa, 0xb0)), (0.4f, Theme.Rgb(0xff9fd8, 0x48)), (1, Theme.Rgb(0xff6fd0, 0))) { Around = (0.5f, 0.1f, 620, 420) };
+    static readonly Gradient dawn = new(
+        0,
+        (0, Theme.Rgb(0xff8ac0, 0x90)),
+        (0.45f, Theme.Rgb(0xc04fd0, 0x50)),
+        (1, Theme.Rgb(0x7a3fe0, 0))
+    )
+    {
+        Around = (0.5f, 0.02f, 1250, 620),
+    };
+    static readonly Gradient gold = new(
+        0,
+        (0, Theme.Rgb(0xffd98a, 0xa0)),
+        (0.5f, Theme.Rgb(0xff9a5a, 0x38)),
+        (1, Theme.Rgb(0xff7a5a, 0))
+    )
+    {
+        Around = (0.5f, 0, 700, 330),
+    };
+    static readonly Gradient blaze = new(
+        0,
+        (0, Theme.Rgb(0xff4f9a, 0xc0)),
+        (0.5f, Theme.Rgb(0xb52fe0, 0x80)),
+        (1, Theme.Rgb(0x5a2ff0, 0x30))
+    )
+    {
+        Around = (0.5f, 0.12f, 1400, 900),
+    };
+    static readonly Gradient halo = new(
+        0,
+        (0, Theme.Rgb(0xfff0fa, 0xb0)),
+        (0.4f, Theme.Rgb(0xff9fd8, 0x48)),
+        (1, Theme.Rgb(0xff6fd0, 0))
+    )
+    {
+        Around = (0.5f, 0.1f, 620, 420),
+    };
 
-    static readonly Gradient[][] lights = [[], [dawn, gold], [blaze, halo]];
+    static readonly Gradient[][] lights =
+    [
+        [],
+        [dawn, gold],
+        [blaze, halo],
+    ];
 
     protected override void Created()
     {
@@ -40,7 +81,8 @@ public sealed class StagePicture(StagePicture.Looks look) : KeptDrawing
         paint.Shader = null;
         canvas.Translate(window.MidX, window.MidY);
         DrawStars(canvas, paint, window);
-        foreach (var fan in Crowd.Fans) DrawFan(canvas, paint, fan);
+        foreach (var fan in Crowd.Fans)
+            DrawFan(canvas, paint, fan);
     }
 
     static void DrawStars(SKCanvas canvas, SKPaint paint, SKRect window)
@@ -65,6 +107,11 @@ public sealed class StagePicture(StagePicture.Looks look) : KeptDrawing
         canvas.DrawCircle(0, -0.02f, 0.19f, paint);
         canvas.RestoreToCount(saved);
 
-        SKColor Tone(float light) => new((byte)(46 - 24 * fan.Near + light), (byte)(28 - 16 * fan.Near + light * 0.8f), (byte)(104 - 50 * fan.Near + light * 1.8f));
+        SKColor Tone(float light) =>
+            new(
+                (byte)(46 - 24 * fan.Near + light),
+                (byte)(28 - 16 * fan.Near + light * 0.8f),
+                (byte)(104 - 50 * fan.Near + light * 1.8f)
+            );
     }
 }

@@ -2,21 +2,26 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The stage behind the field: another one as long as the leader's skill runs, and a quiet one in lessons.</summary>
+/// <summary>
+/// The stage behind the field: another one as long as the leader's skill runs, and a quiet one in lessons.
+/// </summary>
 /// <param name="leaderSkill">Lies over the usual one.</param>
 /// <param name="effects">What distracts.</param>
 public sealed class VLInGameBG(StagePicture leaderSkill, params Component[] effects) : Component
 {
-    const string Come = "Come", Go = "Go";
+    const string Come = "Come";
+    const string Go = "Go";
 
     readonly ClipPlayer m_BGLSAni = new();
 
     public void SetBG(eInGameMode mode)
     {
-        foreach (var effect in effects) effect.Object.Active = mode is not (eInGameMode.Tutorial or eInGameMode.Calibration);
+        foreach (var effect in effects)
+            effect.Object.Active = mode is not (eInGameMode.Tutorial or eInGameMode.Calibration);
     }
 
     public void OnLeaderSkillExecute() => m_BGLSAni.Play(Come);
+
     public void OnLeaderSkillRelease() => m_BGLSAni.Play(Go);
 
     /// <summary>At once, before a play.</summary>

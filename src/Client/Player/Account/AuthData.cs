@@ -14,9 +14,13 @@ public interface IRawUserData
 /// <summary>The keys to the player's account. They lie where nobody else may read.</summary>
 public sealed class AuthData : IRawUserData
 {
-    const string ApiTokenKey = "api_token", SecretKeyKey = "secret_key", GuidKey = "guid", MemberIdKey = "member_id";
+    const string ApiTokenKey = "api_token";
+    const string SecretKeyKey = "secret_key";
+    const string GuidKey = "guid";
+    const string MemberIdKey = "member_id";
 
-    string? apiToken, secretKey;
+    string? apiToken;
+    string? secretKey;
     int guid;
 
     /// <summary>The publisher's user to whom the account belongs.</summary>
@@ -38,22 +42,31 @@ public sealed class AuthData : IRawUserData
     /// <summary>What is not there leaves the stored value as it is.</summary>
     public void SaveToPrefs()
     {
-        if (apiToken != null) Machine.Secrets.SetString(ApiTokenKey, apiToken);
-        if (secretKey != null) Machine.Secrets.SetString(SecretKeyKey, secretKey);
-        if (guid != 0) Machine.Secrets.SetInt(GuidKey, guid);
-        if (MemberId != null) Machine.Secrets.SetString(MemberIdKey, MemberId);
+        if (apiToken != null)
+            Machine.Secrets.SetString(ApiTokenKey, apiToken);
+        if (secretKey != null)
+            Machine.Secrets.SetString(SecretKeyKey, secretKey);
+        if (guid != 0)
+            Machine.Secrets.SetInt(GuidKey, guid);
+        if (MemberId != null)
+            Machine.Secrets.SetString(MemberIdKey, MemberId);
     }
 
     public void LoadFromPrefs()
     {
         MemberId = Machine.Secrets.GetString(MemberIdKey);
-        Use(Machine.Secrets.GetString(ApiTokenKey), Machine.Secrets.GetString(SecretKeyKey), Machine.Secrets.GetInt(GuidKey));
+        Use(
+            Machine.Secrets.GetString(ApiTokenKey),
+            Machine.Secrets.GetString(SecretKeyKey),
+            Machine.Secrets.GetInt(GuidKey)
+        );
         UserPrefsWrap.InitUserPrefsWrap(guid);
     }
 
     public void ClearPrefs()
     {
-        foreach (var key in (string[])[ApiTokenKey, SecretKeyKey, GuidKey, MemberIdKey]) Machine.Secrets.Delete(key);
+        foreach (var key in (string[])[ApiTokenKey, SecretKeyKey, GuidKey, MemberIdKey])
+            Machine.Secrets.Delete(key);
     }
 
     void Use(string? apiToken, string? secretKey, int guid)

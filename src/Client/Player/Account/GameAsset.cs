@@ -3,7 +3,12 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The account as the server keeps it: who the player is, what she owns and how much she can hold. A change makes a new one, so readers keep what they saw.</summary>
+// csharpier-ignore-start
+
+/// <summary>
+/// The account as the server keeps it: who the player is, what she owns and how much she can hold. A change makes a new
+/// one, so readers keep what they saw.
+/// </summary>
 [SnakeCase]
 public record GameAsset
 {
@@ -46,3 +51,4 @@ public record GameAsset
     [JsonPropertyName("ap_max")] public int MaxActionPoint { get; init; }
     [JsonPropertyName("ap_exchange_count")] public int ActionPointExchangeCount { get; init; }
 }
+// csharpier-ignore-end

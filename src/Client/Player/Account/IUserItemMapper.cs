@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens ask about the player's items. Of their numbers it tells those of the two casting tickets, "SuperCastingTicket" and "NormalCastingTicket".</summary>
+/// <summary>
+/// What screens ask about the player's items. Of their numbers it tells those of the two casting tickets,
+/// "SuperCastingTicket" and "NormalCastingTicket".
+/// </summary>
 public interface IUserItemMapper : IWatchedValues
 {
     /// <summary>Never null: one that the player hasn't got counts 0.</summary>

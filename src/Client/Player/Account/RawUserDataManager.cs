@@ -16,17 +16,20 @@ public sealed class RawUserDataManager : Singleton<RawUserDataManager>
     }
 
     /// <summary>A fresh one, known to nobody, when there is none of the class.</summary>
-    public T GetObject<T>() where T : IRawUserData, new() => records.TryGetValue(typeof(T), out var record) ? (T)record : new();
+    public T GetObject<T>()
+        where T : IRawUserData, new() => records.TryGetValue(typeof(T), out var record) ? (T)record : new();
 
     public void SaveToPrefs()
     {
-        foreach (var record in records.Values) record.SaveToPrefs();
+        foreach (var record in records.Values)
+            record.SaveToPrefs();
     }
 
     /// <summary>Deletes what is stored of every record, also before anybody has asked for the login.</summary>
     public void ClearPrefs()
     {
-        foreach (var record in records.Values.DefaultIfEmpty(new AuthData())) record.ClearPrefs();
+        foreach (var record in records.Values.DefaultIfEmpty(new AuthData()))
+            record.ClearPrefs();
     }
 
     /// <summary>Forgets the records; what is stored stays.</summary>

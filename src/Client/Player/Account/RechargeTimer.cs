@@ -21,7 +21,10 @@ public sealed record TimerCreateContext
     public bool KeepsTime { get; init; }
 }
 
-/// <summary>Refills a balance by the server's clock. It doesn't run by itself: every read looks what is due. Without an interval it only tells that its time has come, again and again.</summary>
+/// <summary>
+/// Refills a balance by the server's clock. It doesn't run by itself: every read looks what is due. Without an interval
+/// it only tells that its time has come, again and again.
+/// </summary>
 public sealed class RechargeTimer
 {
     TimerCreateContext? context;
@@ -52,7 +55,8 @@ public sealed class RechargeTimer
 
     public void Recalc()
     {
-        if (context == null || recalculating) return; // the owner may read the balance while she takes it
+        if (context == null || recalculating)
+            return; // the owner may read the balance while she takes it
         recalculating = true;
         try
         {
@@ -65,14 +69,16 @@ public sealed class RechargeTimer
     }
 
     /// <summary>Begins a whole interval unless a time is named.</summary>
-    public void StartTimer(int remainingTime = 0) => nextChargeTime = Later(remainingTime == 0 ? context?.ChargeIntervalSeconds ?? 0 : remainingTime);
+    public void StartTimer(int remainingTime = 0) =>
+        nextChargeTime = Later(remainingTime == 0 ? context?.ChargeIntervalSeconds ?? 0 : remainingTime);
 
     public void SetMaxValue(int maxValue) => this.maxValue = maxValue;
 
     public void UpdateContext(int maxValue, int remainingTime)
     {
         this.maxValue = maxValue;
-        if (Current == maxValue) StartTimer(remainingTime);
+        if (Current == maxValue)
+            StartTimer(remainingTime);
     }
 
     public void UpdateCooltime(int cooltime) => nextCooltimeClearTime = Later(cooltime);
@@ -90,11 +96,15 @@ public sealed class RechargeTimer
     public bool Use(int value, bool forceUpdate = false)
     {
         Recalc();
-        if (!forceUpdate && nextCooltimeClearTime > ServerTimeHelper.GetTime()) return false;
+        if (!forceUpdate && nextCooltimeClearTime > ServerTimeHelper.GetTime())
+            return false;
         var current = Current;
-        if (current < value) return false;
-        if (current >= maxValue && context?.KeepsTime != true) StartTimer();
-        if (context?.CooltimeSeconds is { } cooltime and not 0) UpdateCooltime(cooltime);
+        if (current < value)
+            return false;
+        if (current >= maxValue && context?.KeepsTime != true)
+            StartTimer();
+        if (context?.CooltimeSeconds is { } cooltime and not 0)
+            UpdateCooltime(cooltime);
         context?.Setter(current - value);
         return true;
     }
@@ -107,7 +117,8 @@ public sealed class RechargeTimer
     /// <summary>-1 before anything is known, and below 0 for more than the maximum.</summary>
     public int GetRemainingTimeToMax()
     {
-        if (context == null) return -1;
+        if (context == null)
+            return -1;
         var missing = maxValue - Current;
         return missing == 0 ? 0 : GetRemainingTime() + context.ChargeIntervalSeconds * (missing - 1);
     }
@@ -123,10 +134,20 @@ public sealed class RechargeTimer
             return;
         }
         var isDue = value < maxValue && now >= nextChargeTime;
-        (value, nextChargeTime) = Recharge.Step(value, maxValue, nextChargeTime, now, context.ChargeIntervalSeconds, context.ChargeAmount, context.KeepsTime);
-        if (isDue) context.Setter(value);
+        (value, nextChargeTime) = Recharge.Step(
+            value,
+            maxValue,
+            nextChargeTime,
+            now,
+            context.ChargeIntervalSeconds,
+            context.ChargeAmount,
+            context.KeepsTime
+        );
+        if (isDue)
+            context.Setter(value);
     }
 
     static DateTime Later(int seconds) => ServerTimeHelper.GetTime().AddSeconds(seconds);
+
     static int SecondsUntil(DateTime time) => (int)Math.Max(0, (time - ServerTimeHelper.GetTime()).TotalSeconds);
 }

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A reward as screens show it, with all that the tables know of it. What doesn't belong to its kind is null.</summary>
+/// <summary>
+/// A reward as screens show it, with all that the tables know of it. What doesn't belong to its kind is null.
+/// </summary>
 public class RewardData
 {
     VL2DataManager? tables;
@@ -27,7 +29,14 @@ public class RewardData
     {
         (this.tables, this.user) = (tables, user);
         (RewardType, RewardId, RewardValue, RewardInvenId) = (reward.Type, reward.Id, reward.Value, 0);
-        (SongBase, AssetBase, ItemBase, IconPathBase, CharacterBase, CostumeBase) = (null, null, null, null, null, null);
+        (SongBase, AssetBase, ItemBase, IconPathBase, CharacterBase, CostumeBase) = (
+            null,
+            null,
+            null,
+            null,
+            null,
+            null
+        );
         switch (RewardType)
         {
             case RewardType.RT_ASSET:
@@ -66,19 +75,24 @@ public class RewardData
         IconPathBase? Icon(IconType type, int id) => tables.IconPathLoader.GetIconPath(type, id, IconSizeType.Normal);
 
         void SetStar(int? characterId) =>
-            (RewardInvenId, CharacterBase) = (StarPreview.NoInvenId, characterId is { } id ? tables.CharacterManager.GetCharacterBase(id) : null);
+            (RewardInvenId, CharacterBase) = (
+                StarPreview.NoInvenId,
+                characterId is { } id ? tables.CharacterManager.GetCharacterBase(id) : null
+            );
     }
 
     /// <summary>The player's own star, or how she would be; null for a reward that is none.</summary>
     public CharacterData? GetStar() =>
         RewardInvenId != StarPreview.NoInvenId ? user?.CharacterManager.GetCharacterDataByInvenId(RewardInvenId)
-        : tables == null ? null : StarPreview.OfReward(this, tables);
+        : tables == null ? null
+        : StarPreview.OfReward(this, tables);
 
     /// <summary>Whether it is something that one can have only once, and the player has it.</summary>
-    public bool GetIsAlreadyClaimed() => RewardType switch
-    {
-        RewardType.RT_CONTENTS => user?.MenuContentsManager.GetMenuContentsState(RewardId) == MenuState.ST_UNLOCK,
-        RewardType.RT_SONG => user?.QuickPlayManager.GetUserSong(RewardId) is { State: not StageState.ST_LOCKED },
-        _ => false,
-    };
+    public bool GetIsAlreadyClaimed() =>
+        RewardType switch
+        {
+            RewardType.RT_CONTENTS => user?.MenuContentsManager.GetMenuContentsState(RewardId) == MenuState.ST_UNLOCK,
+            RewardType.RT_SONG => user?.QuickPlayManager.GetUserSong(RewardId) is { State: not StageState.ST_LOCKED },
+            _ => false,
+        };
 }

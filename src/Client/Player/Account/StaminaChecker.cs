@@ -5,7 +5,8 @@ public sealed class StaminaChecker(IUserStaminaMapper userStaminaMapper)
 {
     public bool Check(int amount)
     {
-        if (userStaminaMapper.GetStaminaCapacity() >= amount) return true;
+        if (userStaminaMapper.GetStaminaCapacity() >= amount)
+            return true;
         WebRequest2.Front.ShowMessage("STAMINA_HAVE_MAX");
         return false;
     }

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The three balances that recharge by themselves. Times are seconds to the next charge.</summary>
 [SnakeCase]
 public sealed class StaminaInfo
@@ -19,3 +21,4 @@ public sealed class StaminaInfo
     [JsonPropertyName("ap_remain_time")] public int ActionPointRemainTime { get; set; }
     [JsonPropertyName("ap_max")] public int ActionPointMax { get; set; }
 }
+// csharpier-ignore-end

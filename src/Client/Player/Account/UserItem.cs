@@ -7,6 +7,7 @@ namespace Velmora;
 [SnakeCase]
 public sealed class UserItem
 {
-    [JsonPropertyName("item_id")] public int Id { get; set; }
+    [JsonPropertyName("item_id")]
+    public int Id { get; set; }
     public int Count { get; set; }
 }

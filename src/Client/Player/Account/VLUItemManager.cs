@@ -12,18 +12,26 @@ public sealed class VLUItemManager : IUserItemMapper
     readonly ChangeTracker<int> changeTracker = new();
     IItemMapper? itemMapper;
 
-    /// <summary>As the server sent it, with what came since. Of an item that is listed twice the first counts.</summary>
-    public List<UserItem> ItemList { get; set => field = [.. value.DistinctBy(static item => item.Id)]; } = [];
+    /// <summary>
+    /// As the server sent it, with what came since. Of an item that is listed twice the first counts.
+    /// </summary>
+    public List<UserItem> ItemList
+    {
+        get;
+        set => field = [.. value.DistinctBy(static item => item.Id)];
+    } = [];
 
     public void Initialize(IItemMapper itemMapper)
     {
         this.itemMapper = itemMapper;
-        foreach (var (itemId, key) in watched) changeTracker.AddTarget(new(key, new(() => CountOf(itemId))));
+        foreach (var (itemId, key) in watched)
+            changeTracker.AddTarget(new(key, new(() => CountOf(itemId))));
     }
 
     public UserItem GetItem(int itemId)
     {
-        if (Find(itemId) is { } item) return item;
+        if (Find(itemId) is { } item)
+            return item;
         ItemList.Add(item = new() { Id = itemId });
         return item;
     }
@@ -40,20 +48,29 @@ public sealed class VLUItemManager : IUserItemMapper
     /// <summary>Makes items of others. The answer is the price in gold; 0 when there is no such exchange.</summary>
     public int ExchangeItem(int exchangeItemId, int exchangeCount)
     {
-        if (itemMapper?.GetItemExchangeList().FirstOrDefault(row => row.Id == exchangeItemId) is not { } exchange) return 0;
+        if (itemMapper?.GetItemExchangeList().FirstOrDefault(row => row.Id == exchangeItemId) is not { } exchange)
+            return 0;
         AddItem(exchange.FromItemId, -exchange.FromItemCount * exchangeCount);
         AddItem(exchange.ToItemId, exchange.ToItemCount * exchangeCount);
         return exchange.Cost * exchangeCount;
     }
 
     public ItemData CreateItemData(UserItem userItem) => new(itemMapper?.GetItem(userItem.Id), userItem);
-    public IReadOnlyList<ItemData> GetItemDataList() => [.. ItemList.Select(CreateItemData)];
-    public ItemData CreateDummyItemData(int itemId, int itemCount) => CreateItemData(new() { Id = itemId, Count = itemCount });
 
-    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => changeTracker.AddSubscriber(callback, key, 0);
+    public IReadOnlyList<ItemData> GetItemDataList() => [.. ItemList.Select(CreateItemData)];
+
+    public ItemData CreateDummyItemData(int itemId, int itemCount) =>
+        CreateItemData(new() { Id = itemId, Count = itemCount });
+
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) =>
+        changeTracker.AddSubscriber(callback, key, 0);
+
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
-    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) => changeTracker.Follow(owner, callback, keys);
+
+    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
+        changeTracker.Follow(owner, callback, keys);
 
     UserItem? Find(int itemId) => ItemList.Find(item => item.Id == itemId);
+
     int CountOf(int itemId) => Find(itemId)?.Count ?? 0;
 }

@@ -17,20 +17,32 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
         this.menuContentsMapper = menuContentsMapper;
         foreach (var row in menuContentsMapper.GetAllMenuContents())
         {
-            if (!contents.TryAdd(row.ContentsName, (row, MenuState.ST_LOCK))) Debug.LogError($"Already contains key : {row.ContentsName}");
-            else if (BadgeOf(row.ContentsName) is { } badge) badge.SetTerminalEvaluator((string _) => NewMaker.menuContents.IsNew(row.ContentsName));
+            if (!contents.TryAdd(row.ContentsName, (row, MenuState.ST_LOCK)))
+                Debug.LogError($"Already contains key : {row.ContentsName}");
+            else if (BadgeOf(row.ContentsName) is { } badge)
+                badge.SetTerminalEvaluator((string _) => NewMaker.menuContents.IsNew(row.ContentsName));
         }
         NewMaker.menuContents.SetOnChangeEvent(EvaluateTicker);
         EvaluateTicker();
     }
 
-    public MenuState GetMenuContentsState(int contentsId) => menuContentsMapper?.GetMenuContents(contentsId) is { } row ? GetMenuContentsState(row.ContentsName) : MenuState.ST_MAX;
-    public MenuState GetMenuContentsState(string contentsName) => contents.TryGetValue(contentsName, out var entry) ? entry.State : MenuState.ST_MAX;
+    public MenuState GetMenuContentsState(int contentsId) =>
+        menuContentsMapper?.GetMenuContents(contentsId) is { } row
+            ? GetMenuContentsState(row.ContentsName)
+            : MenuState.ST_MAX;
+
+    public MenuState GetMenuContentsState(string contentsName) =>
+        contents.TryGetValue(contentsName, out var entry) ? entry.State : MenuState.ST_MAX;
 
     public void UpdateContentsState(IUnlockConditionChecker conditionChecker)
     {
         foreach (var (name, (row, _)) in contents.ToArray())
-            contents[name] = (row, IsNeverOpen(row) ? MenuState.ST_NOT_OPEN : conditionChecker.CheckAll(row) ? MenuState.ST_UNLOCK : MenuState.ST_LOCK);
+            contents[name] = (
+                row,
+                IsNeverOpen(row) ? MenuState.ST_NOT_OPEN
+                : conditionChecker.CheckAll(row) ? MenuState.ST_UNLOCK
+                : MenuState.ST_LOCK
+            );
     }
 
     /// <summary>What opens now is marked as new.</summary>
@@ -39,7 +51,8 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
         List<object> opened = [];
         foreach (var (name, (row, state)) in contents.ToArray())
         {
-            if (state != MenuState.ST_LOCK || !conditionChecker.CheckAll(row)) continue;
+            if (state != MenuState.ST_LOCK || !conditionChecker.CheckAll(row))
+                continue;
             contents[name] = (row, MenuState.ST_UNLOCK);
             opened.Add(name);
             NewMaker.menuContents.SetIsNew(name, true);
@@ -49,11 +62,13 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
 
     void EvaluateTicker()
     {
-        foreach (var name in contents.Keys) BadgeOf(name)?.Refresh();
+        foreach (var name in contents.Keys)
+            BadgeOf(name)?.Refresh();
     }
 
     /// <summary>Few parts have a badge.</summary>
     static TickerNode? BadgeOf(string contentsName) => TickerManager.Instance.FindNodeIfAny($"NEW_OPEN_{contentsName}");
 
-    static bool IsNeverOpen(MenuContentsBase row) => (row.ConditionUserLevel, row.ConditionClearCount, row.ConditionStoryEpisodeComplete) == (Never, Never, Never);
+    static bool IsNeverOpen(MenuContentsBase row) =>
+        (row.ConditionUserLevel, row.ConditionClearCount, row.ConditionStoryEpisodeComplete) == (Never, Never, Never);
 }

@@ -7,42 +7,55 @@ partial class VLUUserManager
 {
     public int GetAssetCount(int assetId) => GetAssetCount(TypeOf(assetId));
 
-    public int GetAssetCount(AssetType type) => type switch
-    {
-        AssetType.Cash => PrismPoint,
-        AssetType.Gold => Asset.Gold,
-        AssetType.Mileage => Asset.Mileage,
-        AssetType.Stamina => Stamina,
-        AssetType.PvpStamina => PvpStamina,
-        AssetType.ActionPoint => ActionPoint,
-        AssetType.SocialPoint => Asset.SocialPoint,
-        AssetType.PvpPoint => Asset.PvpPoint,
-        AssetType.GachaAssetNormal => Asset.NormalCastingBonus,
-        AssetType.GachaAssetSuper => Asset.SuperCastingBonus,
-        AssetType.PeakPoint => Asset.PeakPoint,
-        AssetType.ChargedCash => ChargedPrismPoint,
-        _ => 0,
-    };
+    public int GetAssetCount(AssetType type) =>
+        type switch
+        {
+            AssetType.Cash => PrismPoint,
+            AssetType.Gold => Asset.Gold,
+            AssetType.Mileage => Asset.Mileage,
+            AssetType.Stamina => Stamina,
+            AssetType.PvpStamina => PvpStamina,
+            AssetType.ActionPoint => ActionPoint,
+            AssetType.SocialPoint => Asset.SocialPoint,
+            AssetType.PvpPoint => Asset.PvpPoint,
+            AssetType.GachaAssetNormal => Asset.NormalCastingBonus,
+            AssetType.GachaAssetSuper => Asset.SuperCastingBonus,
+            AssetType.PeakPoint => Asset.PeakPoint,
+            AssetType.ChargedCash => ChargedPrismPoint,
+            _ => 0,
+        };
 
     public void AddAsset(Reward reward) => Add(TypeOf(reward.Id), reward.Value);
+
     public void ConsumeAsset(int assetId, int amount) => ConsumeAsset(TypeOf(assetId), amount);
 
     /// <summary>The charged part of the premium currency goes with the whole, which the server tells anew.</summary>
     public void ConsumeAsset(AssetType type, int amount)
     {
-        if (type == AssetType.ChargedCash) Report(Deeds.Spend(type, amount));
-        else Add(type, -amount);
+        if (type == AssetType.ChargedCash)
+            Report(Deeds.Spend(type, amount));
+        else
+            Add(type, -amount);
     }
 
     public void AddGold(int amount) => Add(AssetType.Gold, amount);
+
     public void AddPrismPoint(int amount) => Add(AssetType.Cash, amount);
+
     public void AddSocialPoint(int amount) => Add(AssetType.SocialPoint, amount);
+
     public void AddMileage(int amount) => Add(AssetType.Mileage, amount);
+
     public void AddNormalCastingBonus(int amount) => Add(AssetType.GachaAssetNormal, amount);
+
     public void AddSuperCastingBonus(int amount) => Add(AssetType.GachaAssetSuper, amount);
+
     public void AddPeakPoint(int amount) => Add(AssetType.PeakPoint, amount);
+
     public void AddStamina(int amount) => Add(AssetType.Stamina, amount);
+
     public void AddPvpStamina(int amount) => Add(AssetType.PvpStamina, amount);
+
     public void AddActionPoint(int amount) => Add(AssetType.ActionPoint, amount);
 
     public void AddCharacterInvenCount(int amount)
@@ -52,9 +65,11 @@ partial class VLUUserManager
     }
 
     public void ConsumeNormalCastingBonus() => AddNormalCastingBonus(-Config("GACHA_BONUS_NORMAL"));
+
     public void ConsumeSuperCastingBonus() => AddSuperCastingBonus(-Config("GACHA_BONUS_SUPER"));
 
     public int GetSocialPointCapacity() => Config("MAX_SOCIAL_POINT") - Asset.SocialPoint;
+
     public bool CheckPrismPoint(int amount) => PrismPoint >= amount;
 
     /// <summary>Whoever spends has asked before whether there is enough.</summary>
@@ -73,11 +88,14 @@ partial class VLUUserManager
     /// <summary>More room for stars was bought; each purchase has its own price.</summary>
     public void UpdateCharacterInven(AssetType paidWith)
     {
-        if (characterInvenMapper?.GetBuyInvenBase(Asset.CharacterInvenBuyCount) is not { } offer) return;
+        if (characterInvenMapper?.GetBuyInvenBase(Asset.CharacterInvenBuyCount) is not { } offer)
+            return;
         Asset = Asset with { CharacterInvenBuyCount = Asset.CharacterInvenBuyCount + 1 };
         AddCharacterInvenCount(offer.Amount);
-        if (paidWith == AssetType.Gold) AddGold(-offer.Gold);
-        else if (paidWith == AssetType.Cash) AddPrismPoint(-offer.Cash);
+        if (paidWith == AssetType.Gold)
+            AddGold(-offer.Gold);
+        else if (paidWith == AssetType.Cash)
+            AddPrismPoint(-offer.Cash);
     }
 
     /// <summary>The player has other stars than before.</summary>
@@ -101,11 +119,16 @@ partial class VLUUserManager
     }
 
     AssetType TypeOf(int assetId) => assetMapper?.GetAssetBase(assetId)?.Type ?? AssetType.MaxAssetType;
+
     int Config(string key) => configMapper?.GetConfigValue(key, 0) ?? 0;
 
-    /// <summary>Kinds that the client doesn't count change nothing. What recharges may go beyond its maximum; stamina without room waits in the mailbox.</summary>
+    /// <summary>
+    /// Kinds that the client doesn't count change nothing. What recharges may go beyond its maximum; stamina without
+    /// room waits in the mailbox.
+    /// </summary>
     void Add(AssetType type, int amount)
     {
+        // csharpier-ignore
         switch (type)
         {
             case AssetType.Cash: Asset = Asset with { PrismPoint = Asset.PrismPoint + amount }; break;
@@ -125,11 +148,12 @@ partial class VLUUserManager
         Report(amount > 0 ? Deeds.Earn(type, amount) : Deeds.Spend(type, -amount));
     }
 
-    static string KeyOf(AssetType type) => type switch
-    {
-        AssetType.Cash => "PrismPoint",
-        AssetType.GachaAssetNormal => "NormalCastingBonus",
-        AssetType.GachaAssetSuper => "SuperCastingBonus",
-        _ => type.ToString(),
-    };
+    static string KeyOf(AssetType type) =>
+        type switch
+        {
+            AssetType.Cash => "PrismPoint",
+            AssetType.GachaAssetNormal => "NormalCastingBonus",
+            AssetType.GachaAssetSuper => "SuperCastingBonus",
+            _ => type.ToString(),
+        };
 }

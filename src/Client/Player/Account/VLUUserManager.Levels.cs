@@ -14,7 +14,8 @@ partial class VLUUserManager
     {
         var (prevLevel, prevExp) = (Asset.Level, Asset.Exp);
         var newExp = prevExp + deltaExp;
-        if (levelUp && userExpMapper != null) newExp = userExpMapper.ExpAfterLevelUp(prevLevel, level, newExp);
+        if (levelUp && userExpMapper != null)
+            newExp = userExpMapper.ExpAfterLevelUp(prevLevel, level, newExp);
         Asset = Asset with { Level = level, Exp = newExp, MaxExp = userExpMapper?.GetUserExp(level) ?? 0 };
         changeTracker.UpdateProperty("Level");
         changeTracker.UpdateProperty("Exp");
@@ -28,7 +29,8 @@ partial class VLUUserManager
 
     void LevelUp(int level)
     {
-        foreach (var callback in levelupCallbacks) callback(level);
+        foreach (var callback in levelupCallbacks)
+            callback(level);
         if (userLevelRewardMapper?.GetUserLevelReward(level) is { } reward && reward.UserLevel == level)
         {
             Asset = Asset with { MaxStamina = reward.MaxStamia };

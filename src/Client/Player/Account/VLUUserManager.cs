@@ -5,8 +5,15 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The account: its balances, its level, and what recharges by itself. Screens hear of each change by the name of the value.</summary>
-public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointMapper, IUserThemeMapper, ILocalPushReserveDataMapper
+/// <summary>
+/// The account: its balances, its level, and what recharges by itself. Screens hear of each change by the name of the
+/// value.
+/// </summary>
+public sealed partial class VLUUserManager
+    : IUserStatusMapper,
+        IUserPrismPointMapper,
+        IUserThemeMapper,
+        ILocalPushReserveDataMapper
 {
     const int Unknown = -1;
 
@@ -33,10 +40,21 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
     public int FreePrismPoint => cashInfo?.FreeCash ?? Unknown;
 
     public void Initialize(
-        IConfigMapper configMapper, IUserExpMapper userExpMapper, IUserLevelRewardMapper userLevelRewardMapper, ICharacterInvenMapper characterInvenMapper,
-        IAssetMapper assetMapper, IUserQuestMapper userQuestMapper, IThemeDefineMapper themeMapper)
+        IConfigMapper configMapper,
+        IUserExpMapper userExpMapper,
+        IUserLevelRewardMapper userLevelRewardMapper,
+        ICharacterInvenMapper characterInvenMapper,
+        IAssetMapper assetMapper,
+        IUserQuestMapper userQuestMapper,
+        IThemeDefineMapper themeMapper
+    )
     {
-        (this.configMapper, this.userExpMapper, this.userLevelRewardMapper, this.characterInvenMapper) = (configMapper, userExpMapper, userLevelRewardMapper, characterInvenMapper);
+        (this.configMapper, this.userExpMapper, this.userLevelRewardMapper, this.characterInvenMapper) = (
+            configMapper,
+            userExpMapper,
+            userLevelRewardMapper,
+            characterInvenMapper
+        );
         (this.assetMapper, this.userQuestMapper, this.themeMapper) = (assetMapper, userQuestMapper, themeMapper);
 
         Watch("Gold", () => Asset.Gold);
@@ -60,9 +78,13 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
         void Watch(string key, Func<int> value) => changeTracker.AddTarget(new(key, new(value)));
     }
 
-    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => changeTracker.AddSubscriber(callback, key, 0);
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) =>
+        changeTracker.AddSubscriber(callback, key, 0);
+
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
-    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) => changeTracker.Follow(owner, callback, keys);
+
+    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
+        changeTracker.Follow(owner, callback, keys);
 
     /// <summary>Takes over the account as the server sent it.</summary>
     public void SetUserAsset(GameAsset asset)
@@ -74,7 +96,8 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
 
     public void SetCashInfo(CashInfo? info)
     {
-        if (info == null) return;
+        if (info == null)
+            return;
         (Asset, cashInfo) = (Asset with { PrismPoint = info.Cash }, info);
         changeTracker.UpdateProperty("PrismPoint");
         changeTracker.UpdateProperty("ChargedCash");
@@ -82,7 +105,8 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
 
     public void SetNickName(string? nickname)
     {
-        if (Asset.NickName == nickname) return;
+        if (Asset.NickName == nickname)
+            return;
         Asset = Asset with { NickName = nickname };
         changeTracker.UpdateProperty("NickName");
     }

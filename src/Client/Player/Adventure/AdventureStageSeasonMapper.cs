@@ -17,6 +17,7 @@ public sealed class AdventureStageSeasonMapper
     public void AddStage(AdventureStageBase row) => stages[row.StageId] = new(row) { StageId = row.StageId };
 
     public AdventureUserStage? GetStage(int stageId) => stages.GetValueOrDefault(stageId);
+
     public AdventureStageType GetStageType(int stageId) => GetStage(stageId)?.Row.StageType ?? Normal;
 
     /// <summary>Places that the tables don't have are left out.</summary>
@@ -31,7 +32,8 @@ public sealed class AdventureStageSeasonMapper
         stage.Record = record;
         foreach (var other in RecordsOf(record.StageId))
         {
-            if (other == record) continue;
+            if (other == record)
+                continue;
             other.UpdateRemainHp(record.PrevHp);
             other.UpdateRemainHp(record.RemainHp);
         }
@@ -39,13 +41,16 @@ public sealed class AdventureStageSeasonMapper
 
     public void UpdateBossPosition(int bossStageId, int targetStageId)
     {
-        if (GetStageType(bossStageId) == Normal) return;
-        foreach (var boss in RecordsOf(bossStageId)) boss.PosStageId = targetStageId;
+        if (GetStageType(bossStageId) == Normal)
+            return;
+        foreach (var boss in RecordsOf(bossStageId))
+            boss.PosStageId = targetStageId;
     }
 
     public void UpdatePlayCount(int stageId, int count)
     {
-        foreach (var record in RecordsOf(stageId)) record.PlayCount = count;
+        foreach (var record in RecordsOf(stageId))
+            record.PlayCount = count;
     }
 
     public void IncreasePlayCount(int stageId)
@@ -60,31 +65,50 @@ public sealed class AdventureStageSeasonMapper
     /// <summary>The boss takes the damage of a play.</summary>
     public void UpdateRemainHp(int stageId)
     {
-        foreach (var stage in Together(stageId)) stage.AdventureRecord?.UpdateRemainHp(stage.AdventureRecord.RemainHp - stage.Row.DamageHp);
+        foreach (var stage in Together(stageId))
+            stage.AdventureRecord?.UpdateRemainHp(stage.AdventureRecord.RemainHp - stage.Row.DamageHp);
     }
 
     public int GetBossFromStageId(int stageId)
     {
-        var bosses = RivalsAlive.Any() ? RivalsAlive : StagesOf(Legend).Where(legend => legend.StageId == SeasonAsset?.LegendStageId && IsAlive(legend));
+        var bosses = RivalsAlive.Any()
+            ? RivalsAlive
+            : StagesOf(Legend).Where(legend => legend.StageId == SeasonAsset?.LegendStageId && IsAlive(legend));
         return bosses.FirstOrDefault(boss => boss.AdventureRecord!.PosStageId == stageId)?.StageId ?? -1;
     }
 
     public bool IsAliveBoss(int bossId) =>
-        GetStage(bossId) is { } boss && IsAlive(boss) && (boss.Row.StageType == Rival || boss.Row.StageType == Legend && !RivalsAlive.Any());
+        GetStage(bossId) is { } boss
+        && IsAlive(boss)
+        && (boss.Row.StageType == Rival || boss.Row.StageType == Legend && !RivalsAlive.Any());
 
     public IReadOnlyList<int> GetAliveBossStageList() =>
-        [.. StagesOf(Legend).Where(IsAlive).Take(1).Concat(RivalsAlive).Select(static boss => boss.AdventureRecord!.PosStageId)];
+        [
+            .. StagesOf(Legend)
+                .Where(IsAlive)
+                .Take(1)
+                .Concat(RivalsAlive)
+                .Select(static boss => boss.AdventureRecord!.PosStageId),
+        ];
 
     public bool CheckStageAllClear() => StagesOf(Normal).All(static stage => stage.IsCleared);
+
     public int GetStageClearCount() => StagesOf(Normal).Count(static stage => stage.StarCount > 0);
-    public int GetTotalStarCount(AdventureStageType type) => (type == MaxStageType ? stages.Values : StagesOf(type)).Sum(static stage => stage.StarCount);
+
+    public int GetTotalStarCount(AdventureStageType type) =>
+        (type == MaxStageType ? stages.Values : StagesOf(type)).Sum(static stage => stage.StarCount);
 
     static bool IsAlive(AdventureUserStage boss) => boss.AdventureRecord is { RemainHp: > 0 };
 
-    IEnumerable<AdventureUserStage> StagesOf(AdventureStageType type) => stages.Values.Where(stage => stage.Row.StageType == type);
+    IEnumerable<AdventureUserStage> StagesOf(AdventureStageType type) =>
+        stages.Values.Where(stage => stage.Row.StageType == type);
 
     /// <summary>The stage, or all of the legend's.</summary>
-    IEnumerable<AdventureUserStage> Together(int stageId) => GetStage(stageId) is not { } stage ? [] : stage.Row.StageType == Legend ? StagesOf(Legend) : [stage];
+    IEnumerable<AdventureUserStage> Together(int stageId) =>
+        GetStage(stageId) is not { } stage ? []
+        : stage.Row.StageType == Legend ? StagesOf(Legend)
+        : [stage];
 
-    IEnumerable<AdventureStageRecord> RecordsOf(int stageId) => Together(stageId).Select(static stage => stage.AdventureRecord).OfType<AdventureStageRecord>();
+    IEnumerable<AdventureStageRecord> RecordsOf(int stageId) =>
+        Together(stageId).Select(static stage => stage.AdventureRecord).OfType<AdventureStageRecord>();
 }

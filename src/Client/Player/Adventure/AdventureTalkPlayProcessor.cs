@@ -24,7 +24,10 @@ public sealed class AdventureTalkPlayProcessor
 {
     const string NoDialog = "ADVENTURE_NO_DIALOG";
 
-    /// <summary>Plays a talk and calls back when it has ended or was left. The player of stories sets it; without one each talk ends at once.</summary>
+    /// <summary>
+    /// Plays a talk and calls back when it has ended or was left. The player of stories sets it; without one each talk
+    /// ends at once.
+    /// </summary>
     public static Action<AdventureTalk, Action> PlayTalk { get; set; } = static (_, ended) => ended();
 
     /// <summary>Players can do without talks.</summary>
@@ -38,25 +41,38 @@ public sealed class AdventureTalkPlayProcessor
     public void StartIntro(int season)
     {
         var seen = GameStateManager.Instance.GetState<AdventureIntroHolder>();
-        if (seen.Get(season)) MoveToMainScene();
+        if (seen.Get(season))
+            MoveToMainScene();
         else
-            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, param: new StoryPlayerSceneParam
-            {
-                ScenarioResourceKey = $"adventure_intro_s{season}", ShowSkipButton = true,
-                ScenarioPlayEndEvent = () =>
+            WebRequest2.Front.OpenScene(
+                GameDefine.ENUM_SCENE_STORY_PLAYER,
+                param: new StoryPlayerSceneParam
                 {
-                    MoveToMainScene();
-                    seen.Set(season, true);
-                },
-            });
+                    ScenarioResourceKey = $"adventure_intro_s{season}",
+                    ShowSkipButton = true,
+                    ScenarioPlayEndEvent = () =>
+                    {
+                        MoveToMainScene();
+                        seen.Set(season, true);
+                    },
+                }
+            );
     }
 
     /// <summary>Without talks all goes on at once.</summary>
-    public void StartTalk(int season, int stage, AdventureStageType type, AdventureTalkType talkType, Action? talkEndEvent)
+    public void StartTalk(
+        int season,
+        int stage,
+        AdventureStageType type,
+        AdventureTalkType talkType,
+        Action? talkEndEvent
+    )
     {
         void Ended() => talkEndEvent?.Invoke();
-        if (SkipsTalks) Ended();
-        else PlayTalk(new(season, stage, type, talkType), Ended);
+        if (SkipsTalks)
+            Ended();
+        else
+            PlayTalk(new(season, stage, type, talkType), Ended);
     }
 
     /// <summary>All intros come again.</summary>
@@ -67,7 +83,11 @@ public sealed class AdventureTalkPlayProcessor
     /// <summary>The seasons whose intro the player has seen.</summary>
     public sealed class AdventureIntroHolder : PersistentState
     {
-        public SerializableDictionary<int, bool> SeasonIdBool { get; set => field = value ?? []; } = [];
+        public SerializableDictionary<int, bool> SeasonIdBool
+        {
+            get;
+            set => field = value ?? [];
+        } = [];
 
         public bool Get(int seasonId) => SeasonIdBool.TryGetValue(seasonId, out var seen) && seen;
 

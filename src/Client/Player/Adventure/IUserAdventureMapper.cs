@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens and other managers ask about the adventures. Without a current season there is nothing to tell.</summary>
+/// <summary>
+/// What screens and other managers ask about the adventures. Without a current season there is nothing to tell.
+/// </summary>
 public interface IUserAdventureMapper
 {
     /// <summary>Chooses the season that all else speaks of; 0 is none.</summary>

@@ -3,26 +3,34 @@ namespace Velmora;
 // When seasons open and close, and when there are new action points.
 partial class VLUAdventureManager
 {
-    readonly OrderedDictionary<int, DefaultTimer> seasonOpenTimer = [], seasonCloseTimer = [];
+    readonly OrderedDictionary<int, DefaultTimer> seasonOpenTimer = [];
+    readonly OrderedDictionary<int, DefaultTimer> seasonCloseTimer = [];
     DefaultTimer? refreshTimer;
 
     /// <summary>The season that the player is in has ended.</summary>
     public event Action? OnSeasonClosed;
 
-    /// <summary>There are new action points. Whoever shows them asks for them with what it is given; without anybody they come by themselves.</summary>
+    /// <summary>
+    /// There are new action points. Whoever shows them asks for them with what it is given; without anybody they come
+    /// by themselves.
+    /// </summary>
     public event Action<Action>? OnSeasonAssetRefreshed;
 
     public void ApplyAdventureSeason(SeasonInfo season)
     {
         SeasonOf(season.SeasonID).SeasonInfo = season;
-        if (season.WillBeOpen) seasonOpenTimer[season.SeasonID] = Until("OPEN", season.StartDate, season.GetRemainTimeToOpen());
-        else if (season is { IsOpen: true, IsOpenPermanently: false }) seasonCloseTimer[season.SeasonID] = Until("CLOSE", season.EndDate, season.GetRemainTime());
+        if (season.WillBeOpen)
+            seasonOpenTimer[season.SeasonID] = Until("OPEN", season.StartDate, season.GetRemainTimeToOpen());
+        else if (season is { IsOpen: true, IsOpenPermanently: false })
+            seasonCloseTimer[season.SeasonID] = Until("CLOSE", season.EndDate, season.GetRemainTime());
     }
 
     public void ApplyAdventureInfo(GetAdventureInfoResponse reply)
     {
-        foreach (var season in reply.SeasonInfos ?? []) ApplyAdventureSeason(season);
-        if (reply.AdventureAsset is not { } asset) return;
+        foreach (var season in reply.SeasonInfos ?? [])
+            ApplyAdventureSeason(season);
+        if (reply.AdventureAsset is not { } asset)
+            return;
         refreshTimer = new();
         refreshTimer.Initialize("REFERSH", asset.RemainTime);
     }
@@ -30,21 +38,31 @@ partial class VLUAdventureManager
     void UpdateSeasonOpenTimer()
     {
         if (TakeOver(seasonOpenTimer) is { } season)
-            new WebRequest2().getStaminaInfo().getAdventureInfo().getAdventureRecordList(season).getAdventureMissionRecord([season]).getAdventureMissionRewardRecord([season]).Request();
+            new WebRequest2()
+                .getStaminaInfo()
+                .getAdventureInfo()
+                .getAdventureRecordList(season)
+                .getAdventureMissionRecord([season])
+                .getAdventureMissionRewardRecord([season])
+                .Request();
     }
 
     void UpdateSeasonCloseTimer()
     {
-        if (TakeOver(seasonCloseTimer) is { } season && season == GetCurrentSeasonId()) OnSeasonClosed?.Invoke();
+        if (TakeOver(seasonCloseTimer) is { } season && season == GetCurrentSeasonId())
+            OnSeasonClosed?.Invoke();
     }
 
     void UpdateRefreshTimer()
     {
         refreshTimer?.Update();
-        if (refreshTimer is not { RemainTime: <= 0 }) return;
+        if (refreshTimer is not { RemainTime: <= 0 })
+            return;
         refreshTimer = null;
-        if (OnSeasonAssetRefreshed is { } told) told(() => AskForAsset().LoadingRequest());
-        else AskForAsset().Request();
+        if (OnSeasonAssetRefreshed is { } told)
+            told(() => AskForAsset().LoadingRequest());
+        else
+            AskForAsset().Request();
     }
 
     WebRequest2 AskForAsset()
@@ -60,13 +78,16 @@ partial class VLUAdventureManager
         return timer;
     }
 
-    /// <summary>Takes out the first countdown that is over, and answers its season. Others wait for the next second.</summary>
+    /// <summary>
+    /// Takes out the first countdown that is over, and answers its season. Others wait for the next second.
+    /// </summary>
     static int? TakeOver(OrderedDictionary<int, DefaultTimer> timers)
     {
         foreach (var (season, timer) in timers)
         {
             timer.Update();
-            if (timer.RemainTime > 0) continue;
+            if (timer.RemainTime > 0)
+                continue;
             timers.Remove(season);
             return season;
         }

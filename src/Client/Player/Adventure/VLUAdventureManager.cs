@@ -15,44 +15,71 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
     public void Initialize(IAdventureStageMapper adventureStageMapper)
     {
         this.adventureStageMapper = adventureStageMapper;
-        foreach (var row in adventureStageMapper.GetStageBase(AdventureStageType.MaxStageType)) SeasonOf(row.SeasonId).AddStage(row);
-        foreach (var update in (Action[])[UpdateRefreshTimer, UpdateSeasonOpenTimer, UpdateSeasonCloseTimer]) TaskScheduler.Instance.RegisterScheduledTask(update, 1);
+        foreach (var row in adventureStageMapper.GetStageBase(AdventureStageType.MaxStageType))
+            SeasonOf(row.SeasonId).AddStage(row);
+        foreach (var update in (Action[])[UpdateRefreshTimer, UpdateSeasonOpenTimer, UpdateSeasonCloseTimer])
+            TaskScheduler.Instance.RegisterScheduledTask(update, 1);
     }
 
     public void SetCurrentSeason(int season)
     {
         current = season == 0 ? null : seasons.GetValueOrDefault(season, current!);
-        if (season != 0) adventureStageMapper?.SetCurrentSeasonId(season);
+        if (season != 0)
+            adventureStageMapper?.SetCurrentSeasonId(season);
     }
 
-    public IReadOnlyList<IAdventureSeasonInfo?> GetAllSeasonInfo() => [.. seasons.Values.Select(static season => season.SeasonInfo)];
+    public IReadOnlyList<IAdventureSeasonInfo?> GetAllSeasonInfo() =>
+        [.. seasons.Values.Select(static season => season.SeasonInfo)];
+
     public IAdventureSeasonInfo? GetCurrentSeasonInfo() => current?.SeasonInfo;
+
     public IAdventureSeasonInfo? GetSeasonInfo(int seasonId) => seasons.GetValueOrDefault(seasonId)?.SeasonInfo;
+
     public int GetCurrentSeasonId() => GetCurrentSeasonInfo()?.SeasonID ?? 0;
 
     public AdventureSeasonAsset? GetCurrentSeasonAsset() => current?.SeasonAsset;
+
     public int GetUserPositionStage() => GetCurrentSeasonAsset()?.MyStageId ?? 0;
+
     public void UpdateUserPosition(int stageId) => GetCurrentSeasonAsset()?.UpdateMyPosition(stageId);
 
-    public AdventureSeasonAsset? UpdateCurrentSeasonAsset(int addStarCount, int addRivalKillCount, int addLegendKillCount)
+    public AdventureSeasonAsset? UpdateCurrentSeasonAsset(
+        int addStarCount,
+        int addRivalKillCount,
+        int addLegendKillCount
+    )
     {
         GetCurrentSeasonAsset()?.UpdateAsset(addStarCount, addRivalKillCount, addLegendKillCount);
         return GetCurrentSeasonAsset();
     }
 
     public int GetBossFromStageId(int stageId) => current?.GetBossFromStageId(stageId) ?? -1;
+
     public bool IsAliveBoss(int bossId) => current?.IsAliveBoss(bossId) == true;
+
     public IReadOnlyList<int> GetAliveBossStageList() => current?.GetAliveBossStageList() ?? [];
+
     public bool CheckCurrentSeasonStageAllClear() => current?.CheckStageAllClear() == true;
+
     public int GetCurrentSeasonStageClearCount() => current?.GetStageClearCount() ?? 0;
-    public int GetCurrentSeasonTotalStarCount(AdventureStageType stageType) => current?.GetTotalStarCount(stageType) ?? 0;
+
+    public int GetCurrentSeasonTotalStarCount(AdventureStageType stageType) =>
+        current?.GetTotalStarCount(stageType) ?? 0;
+
     public AdventureStageType GetStageType(int stageId) => current?.GetStageType(stageId) ?? AdventureStageType.Normal;
+
     public void IncreaseStagePlayCount(int stageId) => current?.IncreasePlayCount(stageId);
 
     public ICommonUserStage? GetStage(int stageId) => current?.GetStage(stageId);
-    public StageData? GetStageData(int stageId) => current == null ? null : new(current.GetStage(stageId)!, current.GetStage(stageId)?.Row!);
+
+    public StageData? GetStageData(int stageId) =>
+        current == null ? null : new(current.GetStage(stageId)!, current.GetStage(stageId)?.Row!);
+
     public IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
-    public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) => current?.UpdateStageRecord(newRecord);
+
+    public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) =>
+        current?.UpdateStageRecord(newRecord);
+
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
 
     public bool UnlockNextStage(ICommonUserStage currentStage) =>
@@ -60,27 +87,32 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
 
     public void ApplyAdventureRecordList(GetAdventureRecordListResponse reply)
     {
-        if (reply.SeasonAsset is not { } asset || !seasons.TryGetValue(asset.SeasonID, out var season)) return;
+        if (reply.SeasonAsset is not { } asset || !seasons.TryGetValue(asset.SeasonID, out var season))
+            return;
         season.SeasonAsset = asset;
-        foreach (var record in reply.AdventureRecord ?? []) season.UpdateStageRecord(record);
+        foreach (var record in reply.AdventureRecord ?? [])
+            season.UpdateStageRecord(record);
     }
 
     public void SetAdventureRecordBossStageId(int seasonId, int bossStageId, int targetStageId) =>
         seasons.GetValueOrDefault(seasonId)?.UpdateBossPosition(bossStageId, targetStageId);
 
-    public void SetAdventureRecordInitializeCount(int seasonId, int stageId) => seasons.GetValueOrDefault(seasonId)?.UpdatePlayCount(stageId, 0);
+    public void SetAdventureRecordInitializeCount(int seasonId, int stageId) =>
+        seasons.GetValueOrDefault(seasonId)?.UpdatePlayCount(stageId, 0);
 
     /// <summary>A place was cleared without a play.</summary>
     public void setAdventureResultComplete(int seasonId, int stageId)
     {
-        if (!seasons.TryGetValue(seasonId, out var season)) return;
+        if (!seasons.TryGetValue(seasonId, out var season))
+            return;
         season.IncreasePlayCount(stageId);
         season.UpdateRemainHp(stageId);
     }
 
     AdventureStageSeasonMapper SeasonOf(int seasonId)
     {
-        if (!seasons.TryGetValue(seasonId, out var season)) seasons.Add(seasonId, season = new());
+        if (!seasons.TryGetValue(seasonId, out var season))
+            seasons.Add(seasonId, season = new());
         return season;
     }
 }

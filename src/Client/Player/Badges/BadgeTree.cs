@@ -5,6 +5,7 @@ namespace Velmora;
 /// <summary>The shape of the tree of badges.</summary>
 public static class BadgeTree
 {
+    // csharpier-ignore
     /// <summary>Parent, kind and keys, from the top down; no parent is the root.</summary>
     static readonly (string Parent, TickerNode.NodeType Kind, string[] Keys)[] shape =
     [
@@ -40,11 +41,13 @@ public static class BadgeTree
         TickerManager.Restart();
         var tree = TickerManager.Instance;
         foreach (var (parent, kind, keys) in shape)
-            foreach (var key in keys)
-            {
-                if (parent == "") tree.AddChildNode(kind, key);
-                else tree.FindNode(parent).AddChildNode(kind, key);
-            }
+        foreach (var key in keys)
+        {
+            if (parent == "")
+                tree.AddChildNode(kind, key);
+            else
+                tree.FindNode(parent).AddChildNode(kind, key);
+        }
         tree.FindNode("MAIN_LEFT_MENU_NEW").AddChileNode(tree.FindNode("SOCIAL_NEW"));
     }
 }

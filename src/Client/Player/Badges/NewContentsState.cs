@@ -5,13 +5,18 @@ namespace Velmora;
 /// <summary>Which news of the lobby the player has answered.</summary>
 public sealed class NewContentsState : PersistentState
 {
-    public List<int> AlreadyShowId { get; set => field = value ?? []; } = [];
+    public List<int> AlreadyShowId
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
     public bool GetId(int id) => AlreadyShowId.Contains(id);
 
     public void SetId(int id)
     {
-        if (GetId(id)) return;
+        if (GetId(id))
+            return;
         AlreadyShowId.Add(id);
         Save();
     }

@@ -9,7 +9,11 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     readonly OrderedDictionary<int, List<int>> chapters = [];
 
     /// <summary>Kept as "1-101,102|2-201".</summary>
-    public string SerializedNewQuestIds { get; set => field = value ?? ""; } = "";
+    public string SerializedNewQuestIds
+    {
+        get;
+        set => field = value ?? "";
+    } = "";
 
     public bool IsNew(int chapterId, int mainQuestId)
     {
@@ -27,9 +31,12 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     public void SetIsNew(int chapterId, int mainQuestId, bool isNew)
     {
         Init();
-        if (!chapters.TryGetValue(chapterId, out var quests)) chapters[chapterId] = quests = [];
-        if (!isNew) quests.Remove(mainQuestId);
-        else if (!quests.Contains(mainQuestId)) quests.Add(mainQuestId);
+        if (!chapters.TryGetValue(chapterId, out var quests))
+            chapters[chapterId] = quests = [];
+        if (!isNew)
+            quests.Remove(mainQuestId);
+        else if (!quests.Contains(mainQuestId))
+            quests.Add(mainQuestId);
         Write();
         Changed();
     }
@@ -38,7 +45,8 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     public void KeepOnly(IReadOnlyCollection<int> mainQuestIds)
     {
         Init();
-        if (chapters.Values.Sum(quests => quests.RemoveAll(id => !mainQuestIds.Contains(id))) == 0) return;
+        if (chapters.Values.Sum(quests => quests.RemoveAll(id => !mainQuestIds.Contains(id))) == 0)
+            return;
         Write();
         Changed();
     }
@@ -58,14 +66,25 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
         chapters.Clear();
         foreach (var piece in SerializedNewQuestIds.Split('|'))
         {
-            if (piece.Split('-') is not [var chapter, var quests] || !int.TryParse(chapter, CultureInfo.InvariantCulture, out var chapterId)) continue;
+            if (
+                piece.Split('-') is not [var chapter, var quests]
+                || !int.TryParse(chapter, CultureInfo.InvariantCulture, out var chapterId)
+            )
+                continue;
             List<int> ids = [];
             foreach (var quest in quests.Split(','))
-                if (int.TryParse(quest, CultureInfo.InvariantCulture, out var id)) ids.Add(id);
-            if (ids.Count == quests.Split(',').Length) chapters.TryAdd(chapterId, ids);
+                if (int.TryParse(quest, CultureInfo.InvariantCulture, out var id))
+                    ids.Add(id);
+            if (ids.Count == quests.Split(',').Length)
+                chapters.TryAdd(chapterId, ids);
         }
     }
 
-    void Write() => SerializedNewQuestIds =
-        string.Join('|', chapters.Where(static chapter => chapter.Value.Count > 0).Select(static chapter => $"{chapter.Key}-{string.Join(',', chapter.Value)}"));
+    void Write() =>
+        SerializedNewQuestIds = string.Join(
+            '|',
+            chapters
+                .Where(static chapter => chapter.Value.Count > 0)
+                .Select(static chapter => $"{chapter.Key}-{string.Join(',', chapter.Value)}")
+        );
 }

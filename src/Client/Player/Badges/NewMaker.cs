@@ -20,12 +20,18 @@ public static class NewMaker
     public static NewTeatherMarker teather { get; } = new();
 
     public sealed class NewStaffMaker : NewMarkerById<int>;
+
     public sealed class NewCharacterMarker : NewMarkerById<int>;
+
     public sealed class NewSongMarker : NewMarkerById<int>;
+
     public sealed class NewMenuContentsMarker : NewMarkerById<string>;
+
     public sealed class NewTeatherMarker : NewMarkerById<int>;
 
-    /// <summary>Marks of one kind. They are read when they are first needed, and again after the game has started afresh.</summary>
+    /// <summary>
+    /// Marks of one kind. They are read when they are first needed, and again after the game has started afresh.
+    /// </summary>
     public abstract class Marker : PersistentState
     {
         GameStateManager? store;
@@ -36,7 +42,8 @@ public static class NewMaker
 
         public void Init()
         {
-            if (store == GameStateManager.Instance) return;
+            if (store == GameStateManager.Instance)
+                return;
             store = GameStateManager.Instance;
             TakeOver(store.GetState(GetType()));
         }
@@ -64,7 +71,8 @@ public static class NewMaker
         public void SetFlag(bool flag)
         {
             Init();
-            if (flag == Flag) return;
+            if (flag == Flag)
+                return;
             Flag = flag;
             Changed();
         }
@@ -74,7 +82,11 @@ public static class NewMaker
 
     public abstract class NewMarkerById<T> : Marker
     {
-        public List<T> Ids { get; set => field = value ?? []; } = [];
+        public List<T> Ids
+        {
+            get;
+            set => field = value ?? [];
+        } = [];
 
         public bool IsNew(T id)
         {
@@ -91,8 +103,10 @@ public static class NewMaker
         public void SetIsNew(T id, bool isNew)
         {
             Init();
-            if (!isNew) Ids.Remove(id);
-            else if (!Ids.Contains(id)) Ids.Add(id);
+            if (!isNew)
+                Ids.Remove(id);
+            else if (!Ids.Contains(id))
+                Ids.Add(id);
             Changed();
         }
 

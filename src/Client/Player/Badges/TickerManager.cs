@@ -9,15 +9,19 @@ public sealed class TickerManager : Singleton<TickerManager>
     readonly DummyTickerNode dummyNode = new();
 
     public TickerNode AddChildNode(string key) => mainNode.AddChildNode(TickerNode.NodeType.None, key);
+
     public TickerNode AddChildNode(TickerNode.NodeType type, string key) => mainNode.AddChildNode(type, key);
 
     /// <summary>Only those directly below the root.</summary>
     public TickerNode? GetChildNode(string key) => mainNode.GetChildNode(key);
 
-    /// <summary>A node that does nothing when there is none of this name. Whatever it is told is lost, so the log names it.</summary>
+    /// <summary>
+    /// A node that does nothing when there is none of this name. Whatever it is told is lost, so the log names it.
+    /// </summary>
     public TickerNode FindNode(string key)
     {
-        if (FindNodeIfAny(key) is { } node) return node;
+        if (FindNodeIfAny(key) is { } node)
+            return node;
         Debug.LogWarning($"The tree of badges has no node '{key}'.");
         return dummyNode;
     }

@@ -21,7 +21,13 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     readonly OrderedDictionary<string, TickerNode> childNodes = [];
     readonly List<Action<bool, int>> nodeObserverList = [];
 
-    public enum NodeType { None, Counter, Terminal, Self }
+    public enum NodeType
+    {
+        None,
+        Counter,
+        Terminal,
+        Self,
+    }
 
     public virtual NodeType Type => NodeType.None;
     public string Key => key;
@@ -57,15 +63,19 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     /// <summary>Its own children first, then all below each.</summary>
     public TickerNode? FindInChild(string childKey)
     {
-        if (childNodes.TryGetValue(childKey, out var found)) return found;
+        if (childNodes.TryGetValue(childKey, out var found))
+            return found;
         foreach (var child in childNodes.Values)
-            if (child.FindInChild(childKey) is { } below) return below;
+            if (child.FindInChild(childKey) is { } below)
+                return below;
         return null;
     }
 
     public void ClearNodes() => childNodes.Clear();
 
-    /// <summary>Tells the observer at once, and after each update, whether the node is lit and how much it counts.</summary>
+    /// <summary>
+    /// Tells the observer at once, and after each update, whether the node is lit and how much it counts.
+    /// </summary>
     public void RegisterNodeObserver(Action<bool, int> observer)
     {
         nodeObserverList.Add(observer);
@@ -74,32 +84,41 @@ public class TickerNode(string key, TickerNode? parentNode = null)
 
     public void RemoveNodeObserver(Action<bool, int> observer) => nodeObserverList.Remove(observer);
 
-    /// <summary>Tells the observers of this node and of all below it; those above hear nothing. So begin with the highest node that can have changed.</summary>
+    /// <summary>
+    /// Tells the observers of this node and of all below it; those above hear nothing. So begin with the highest node
+    /// that can have changed.
+    /// </summary>
     public void UpdateNodeTicker()
     {
         var lit = NeedTicker();
         var count = lit ? CalculateIncrmTickerCount() : 0;
         Action<bool, int>[] observers = [.. nodeObserverList]; // one may go while it is told
-        foreach (var observer in observers) observer(lit, count);
-        for (var at = 0; at < childNodes.Count; at++) childNodes.GetAt(at).Value.UpdateNodeTicker();
+        foreach (var observer in observers)
+            observer(lit, count);
+        for (var at = 0; at < childNodes.Count; at++)
+            childNodes.GetAt(at).Value.UpdateNodeTicker();
     }
 
     public bool NeedTicker()
     {
         foreach (var child in childNodes.Values)
-            if (child.NeedTicker()) return true;
+            if (child.NeedTicker())
+                return true;
         return TerminalCount > 0;
     }
 
     public int CalculateIncrmTickerCount()
     {
         TickerCount = TerminalCount;
-        foreach (var child in childNodes.Values) TickerCount += child.CalculateIncrmTickerCount();
+        foreach (var child in childNodes.Values)
+            TickerCount += child.CalculateIncrmTickerCount();
         return TickerCount;
     }
 
     public virtual void SetTerminalCount(int count) => throw Unsupported();
+
     public virtual void SetTerminalEvaluator(Func<string, bool> evaluator) => throw Unsupported();
+
     public virtual void SetTerminalEvaluator(Func<ITickerTerminal, bool> evaluator) => throw Unsupported();
 
     /// <summary>Counts 1 when the key needs a badge.</summary>
@@ -109,7 +128,8 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     public virtual void Evaluate(IEnumerable<ITickerTerminal>? terminals) => throw Unsupported();
 
     /// <summary>The same, but only by their keys.</summary>
-    public virtual void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals) where T : ITickerTerminal => throw Unsupported();
+    public virtual void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals)
+        where T : ITickerTerminal => throw Unsupported();
 
     public virtual void UpdateTerminalTicker(IEnumerable<ITickerBinder>? binders) => throw Unsupported();
 
@@ -121,7 +141,8 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     {
         EvaluateOnce();
         var top = this;
-        while (top.ParentNode is { ParentNode: not null } parent) top = parent;
+        while (top.ParentNode is { ParentNode: not null } parent)
+            top = parent;
         top.UpdateNodeTicker();
     }
 

@@ -4,6 +4,7 @@ namespace Velmora;
 public sealed class TickerCounterNode(string key, TickerNode? parentNode) : TickerNode(key, parentNode)
 {
     public override NodeType Type => NodeType.Counter;
+
     public override void SetTerminalCount(int count) => TerminalCount = count;
 }
 
@@ -13,7 +14,9 @@ public class TickerSelfNode(string key, TickerNode? parentNode) : TickerNode(key
     protected Func<string, bool>? KeyEvaluator { get; private set; }
 
     public override NodeType Type => NodeType.Self;
+
     public override void SetTerminalEvaluator(Func<string, bool> evaluator) => KeyEvaluator = evaluator;
+
     public override void Evaluate(string terminalKey) => TerminalCount = Needs(terminalKey) ? 1 : 0;
 
     protected bool Needs(string terminalKey) => KeyEvaluator?.Invoke(terminalKey) == true;
@@ -25,23 +28,29 @@ public sealed class TickerTerminalNode(string key, TickerNode? parentNode) : Tic
     Func<ITickerTerminal, bool>? terminalEvaluator;
 
     public override NodeType Type => NodeType.Terminal;
+
     public override void SetTerminalEvaluator(Func<ITickerTerminal, bool> evaluator) => terminalEvaluator = evaluator;
 
     public override void Evaluate(IEnumerable<ITickerTerminal>? terminals)
     {
         if (terminals != null)
-            TerminalCount = terminals.Count(terminal => KeyEvaluator != null ? KeyEvaluator(terminal.TickerKey) : terminalEvaluator?.Invoke(terminal) == true);
+            TerminalCount = terminals.Count(terminal =>
+                KeyEvaluator != null ? KeyEvaluator(terminal.TickerKey) : terminalEvaluator?.Invoke(terminal) == true
+            );
     }
 
     public override void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals)
     {
-        if (terminals != null) TerminalCount = terminals.Values.Count(terminal => Needs(terminal.TickerKey));
+        if (terminals != null)
+            TerminalCount = terminals.Values.Count(terminal => Needs(terminal.TickerKey));
     }
 
     public override void UpdateTerminalTicker(IEnumerable<ITickerBinder>? binders)
     {
-        if (binders == null) return;
-        foreach (var binder in binders) binder.SetTicker(Needs(binder.TickerKey));
+        if (binders == null)
+            return;
+        foreach (var binder in binders)
+            binder.SetTicker(Needs(binder.TickerKey));
         UpdateNodeTicker();
     }
 }
@@ -50,9 +59,14 @@ public sealed class TickerTerminalNode(string key, TickerNode? parentNode) : Tic
 public sealed class DummyTickerNode() : TickerNode("DUMMY")
 {
     public override NodeType Type => NodeType.Terminal;
+
     public override void SetTerminalCount(int count) { }
+
     public override void SetTerminalEvaluator(Func<string, bool> evaluator) { }
+
     public override void Evaluate(IEnumerable<ITickerTerminal>? terminals) { }
+
     public override void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals) { }
+
     public override void UpdateTerminalTicker(IEnumerable<ITickerBinder>? binders) { }
 }

@@ -20,25 +20,33 @@ public interface IUserGachaFreeStatus
 /// <summary>Refills the free draws of a casting, all at once.</summary>
 sealed class FreeCasting : IUserGachaFreeStatus
 {
-    const int Hour = 3600, Minute = 60;
+    const int Hour = 3600;
+    const int Minute = 60;
 
     readonly RechargeTimer timer = new();
 
     public FreeCasting(UserGachaFreeStatus status, GachaBase casting, Action changed)
     {
         Status = status;
-        timer.InitializeContext(new()
-        {
-            Getter = () => status.Count,
-            Setter = count =>
+        timer.InitializeContext(
+            new()
             {
-                if (count == status.Count) return;
-                status.Count = count;
-                changed();
-            },
-            MaxValue = casting.FreeCount, ChargeAmount = casting.FreeCount, ChargeIntervalSeconds = casting.FreeCycle * Hour, RemainingTime = status.RemainTime,
-            CooltimeSeconds = casting.FreeCooltime * Minute, RemainingCooltime = status.CoolTime,
-        });
+                Getter = () => status.Count,
+                Setter = count =>
+                {
+                    if (count == status.Count)
+                        return;
+                    status.Count = count;
+                    changed();
+                },
+                MaxValue = casting.FreeCount,
+                ChargeAmount = casting.FreeCount,
+                ChargeIntervalSeconds = casting.FreeCycle * Hour,
+                RemainingTime = status.RemainTime,
+                CooltimeSeconds = casting.FreeCooltime * Minute,
+                RemainingCooltime = status.CoolTime,
+            }
+        );
     }
 
     /// <summary>As the server sent it; only its count is kept up.</summary>
@@ -51,5 +59,6 @@ sealed class FreeCasting : IUserGachaFreeStatus
     public bool IsLocked { get; set; }
 
     public void Recalc() => timer.Recalc();
+
     public bool Use(int count) => timer.Use(count);
 }

@@ -21,7 +21,13 @@ public interface IUserGachaMapper
     GetPickupGachaListResponse GetPickupGachaData();
 
     /// <summary>Whoever asks has checked the price.</summary>
-    void RequestPerformGacha(int gachaId, int gachaCount, bool isFree, Action<string>? reply = null, Action? failed = null);
+    void RequestPerformGacha(
+        int gachaId,
+        int gachaCount,
+        bool isFree,
+        Action<string>? reply = null,
+        Action? failed = null
+    );
 
     void RequestGetGachaBonus(GachaBonusType target, Action<string>? reply = null, Action? failed = null);
     void RequestGetGachaFreeStatus(Action<string>? reply = null, Action? failed = null);
@@ -42,4 +48,10 @@ public interface IUserGachaMapper
 }
 
 /// <summary>The castings that the player earns by casting.</summary>
-public enum GachaBonusType { NONE, SUPER, NORMAL, MAX }
+public enum GachaBonusType
+{
+    NONE,
+    SUPER,
+    NORMAL,
+    MAX,
+}

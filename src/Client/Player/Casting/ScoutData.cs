@@ -23,7 +23,12 @@ public class ScoutData : ITickerBinder
 }
 
 /// <summary>What a scout is paid with.</summary>
-public enum ScoutPieceType { CHARACTER_PIECE, TICKET_PIECE, END }
+public enum ScoutPieceType
+{
+    CHARACTER_PIECE,
+    TICKET_PIECE,
+    END,
+}
 
 /// <summary>What can be scouted.</summary>
 public interface IScoutData
@@ -72,7 +77,9 @@ public sealed class TicketPieceScoutData : IScoutData
 /// <summary>Reads prices.</summary>
 static class CastingPrice
 {
-    public static GachaCost? CostOf(this GachaBase? casting, RewardType type) => casting?.Cost.LastOrDefault(cost => cost.Type == type);
+    public static GachaCost? CostOf(this GachaBase? casting, RewardType type) =>
+        casting?.Cost.LastOrDefault(cost => cost.Type == type);
+
     public static int AmountOf(this GachaBase? casting, RewardType type) => casting.CostOf(type)?.Cost ?? 0;
 
     /// <summary>How often the amount pays the price. What has no price can't be bought.</summary>

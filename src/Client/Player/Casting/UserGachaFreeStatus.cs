@@ -10,5 +10,7 @@ public sealed class UserGachaFreeStatus
     public int GachaId { get; set; }
     public int Count { get; set; }
     public int RemainTime { get; set; }
-    [JsonPropertyName("cooltime")] public int CoolTime { get; set; }
+
+    [JsonPropertyName("cooltime")]
+    public int CoolTime { get; set; }
 }

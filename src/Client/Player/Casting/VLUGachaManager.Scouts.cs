@@ -8,22 +8,28 @@ partial class VLUGachaManager
     List<UserCharacterPiece> pieces = [];
 
     /// <summary>What the last scout left at 0 is not listed.</summary>
-    public IReadOnlyList<CharacterPieceScoutData> CreateCharacterPieceScoutList() => [.. PieceScouts().Where(static scout => scout.PieceCount != 0)];
+    public IReadOnlyList<CharacterPieceScoutData> CreateCharacterPieceScoutList() =>
+        [.. PieceScouts().Where(static scout => scout.PieceCount != 0)];
 
     /// <summary>Also those that the player has no tickets for.</summary>
     public IReadOnlyList<TicketPieceScoutData> CreateTicketPieceScoutList() =>
-    [
-        .. CastingsOf(GachaUIType.TICKET_SCOUT).Select(scout => new TicketPieceScoutData
-        {
-            GachaBase = scout.Casting, GachaUI = scout.Entry, UserItem = userItemMapper.GetItem(scout.Casting.CostOf(RewardType.RT_ITEM)?.Id ?? 0),
-        }),
-    ];
+        [
+            .. CastingsOf(GachaUIType.TICKET_SCOUT)
+                .Select(scout => new TicketPieceScoutData
+                {
+                    GachaBase = scout.Casting,
+                    GachaUI = scout.Entry,
+                    UserItem = userItemMapper.GetItem(scout.Casting.CostOf(RewardType.RT_ITEM)?.Id ?? 0),
+                }),
+        ];
 
-    public CharacterPieceScoutData CreateScoutDataFromCharacterBase(NewCharacterBase character) => new() { CharacterBase = character };
+    public CharacterPieceScoutData CreateScoutDataFromCharacterBase(NewCharacterBase character) =>
+        new() { CharacterBase = character };
 
     public void AddCharacterPiece(int characterId, int count)
     {
-        if (pieces.Find(piece => piece.CharacterId == characterId) is not { } owned) pieces.Add(owned = new() { CharacterId = characterId });
+        if (pieces.Find(piece => piece.CharacterId == characterId) is not { } owned)
+            pieces.Add(owned = new() { CharacterId = characterId });
         owned.Count += count;
         EvaluateTicker();
     }
@@ -36,13 +42,22 @@ partial class VLUGachaManager
     }
 
     /// <summary>Nothing for a star that can't be scouted.</summary>
-    public IReadOnlyList<GachaCost> GetScoutCost(int characterId) => PieceScouts().FirstOrDefault(scout => scout.PieceId == characterId)?.GachaBase?.Cost ?? [];
+    public IReadOnlyList<GachaCost> GetScoutCost(int characterId) =>
+        PieceScouts().FirstOrDefault(scout => scout.PieceId == characterId)?.GachaBase?.Cost ?? [];
 
     /// <summary>Stars that begin with the same grade cost the same.</summary>
     IEnumerable<CharacterPieceScoutData> PieceScouts()
     {
         foreach (var piece in pieces)
-            if (characterMapper.GetCharacterBase(piece.CharacterId) is { } star && gachaMapper.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade) is { } casting)
-                yield return new() { CharacterBase = star, UserCharacterPiece = piece, GachaBase = casting };
+            if (
+                characterMapper.GetCharacterBase(piece.CharacterId) is { } star
+                && gachaMapper.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade) is { } casting
+            )
+                yield return new()
+                {
+                    CharacterBase = star,
+                    UserCharacterPiece = piece,
+                    GachaBase = casting,
+                };
     }
 }

@@ -4,9 +4,15 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Castings and scouts: what is free, what is likely, and the pieces of stars.</summary>
-public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, IUserItemMapper userItemMapper, IUserMenuContentsMapper userMenuMapper) : IUserGachaMapper, ILocalPushReserveDataMapper
+public sealed partial class VLUGachaManager(
+    IUserStatusMapper userStatusMapper,
+    IUserItemMapper userItemMapper,
+    IUserMenuContentsMapper userMenuMapper
+) : IUserGachaMapper, ILocalPushReserveDataMapper
 {
-    const int FirstPush = 300, PushCount = 200, FarPush = 100_000;
+    const int FirstPush = 300;
+    const int PushCount = 200;
+    const int FarPush = 100_000;
 
     readonly Dictionary<int, FreeCasting> freeCastings = [];
     readonly Dictionary<int, List<GachaProb>> gachaProbs = [];
@@ -18,24 +24,42 @@ public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, 
     IConfigMapper configMapper = null!;
     GetPickupGachaListResponse pickupGachaData = new();
 
-    public void Initialize(IGachaMapper gachaMapper, IGachaUIMapper gachaUIMapper, ICharacterMapper characterMapper, IConfigMapper configMapper)
+    public void Initialize(
+        IGachaMapper gachaMapper,
+        IGachaUIMapper gachaUIMapper,
+        ICharacterMapper characterMapper,
+        IConfigMapper configMapper
+    )
     {
-        (this.gachaMapper, this.gachaUIMapper, this.characterMapper, this.configMapper) = (gachaMapper, gachaUIMapper, characterMapper, configMapper);
+        (this.gachaMapper, this.gachaUIMapper, this.characterMapper, this.configMapper) = (
+            gachaMapper,
+            gachaUIMapper,
+            characterMapper,
+            configMapper
+        );
         InitTicker();
     }
 
     public GachaBase? GetGachaBase(int gachaId) => gachaMapper.GetGacha(gachaId);
 
-    public IReadOnlyList<GachaData> CreateStarCastingList(GachaGradeType gradeType) => CreateList(GachaUIType.CASTING, gradeType);
-    public IReadOnlyList<GachaData> CreateFreeStarCastingList() => [.. CreateStarCastingList(GachaGradeType.Max).Where(static casting => casting.GachaBase.FreeCycle > 0)];
+    public IReadOnlyList<GachaData> CreateStarCastingList(GachaGradeType gradeType) =>
+        CreateList(GachaUIType.CASTING, gradeType);
+
+    public IReadOnlyList<GachaData> CreateFreeStarCastingList() =>
+        [.. CreateStarCastingList(GachaGradeType.Max).Where(static casting => casting.GachaBase.FreeCycle > 0)];
+
     public IReadOnlyList<GachaData> CreateCastingBonusList() => CreateList(GachaUIType.BONUS);
+
     public IReadOnlyList<GachaData> CreateStaffCastingList() => CreateList(GachaUIType.STAFF_SCOUT);
 
     public void ApplyGachaFreeStatusResponse(GetGachaFreeStatusResponse reply)
     {
         freeCastings.Clear();
         foreach (var status in reply.GachaFreeStatusList ?? [])
-            if (GetGachaBase(status.GachaId) is not { } casting || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateTicker)))
+            if (
+                GetGachaBase(status.GachaId) is not { } casting
+                || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateTicker))
+            )
                 Debug.LogWarning($"The free draws of casting {status.GachaId} are unknown or came twice.");
         CreateCastingOffers();
         EvaluateTicker();
@@ -49,18 +73,26 @@ public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, 
 
     public void UpdateTimer()
     {
-        foreach (var casting in freeCastings.Values) casting.Recalc();
+        foreach (var casting in freeCastings.Values)
+            casting.Recalc();
     }
 
-    public void RequestGetGachaFreeStatus(Action<string>? reply = null, Action? failed = null) => new WebRequest2().getGachaFreeStatus().LoadingRequest(reply, failed);
+    public void RequestGetGachaFreeStatus(Action<string>? reply = null, Action? failed = null) =>
+        new WebRequest2().getGachaFreeStatus().LoadingRequest(reply, failed);
 
-    public void RequestPerformGacha(int gachaId, int gachaCount, bool isFree, Action<string>? reply = null, Action? failed = null) =>
-        new WebRequest2().performGacha(gachaId, gachaCount, isFree).getGameAssetCash().LoadingRequest(reply, failed);
+    public void RequestPerformGacha(
+        int gachaId,
+        int gachaCount,
+        bool isFree,
+        Action<string>? reply = null,
+        Action? failed = null
+    ) => new WebRequest2().performGacha(gachaId, gachaCount, isFree).getGameAssetCash().LoadingRequest(reply, failed);
 
     public void RequestGetGachaBonus(GachaBonusType target, Action<string>? reply = null, Action? failed = null) =>
         new WebRequest2().getGachaBonus($"{target}").getMailCount().LoadingRequest(reply, failed);
 
     public IReadOnlyList<GachaProb>? GetGachaProb(int gachaId) => gachaProbs.GetValueOrDefault(gachaId);
+
     public void ApplyGachaProbList(int gachaId, List<GachaProb>? probs) => gachaProbs[gachaId] = probs ?? [];
 
     public GachaProbUpEvent? GetGachaProbUpEvent(int gachaId) => gachaProbUpEvents.GetValueOrDefault(gachaId);
@@ -69,26 +101,30 @@ public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, 
     public void ApplyGachaProbUpEvent(List<GachaProbUpEvent>? events)
     {
         gachaProbUpEvents.Clear();
-        foreach (var entry in events ?? []) gachaProbUpEvents[entry.GachaId] = entry;
+        foreach (var entry in events ?? [])
+            gachaProbUpEvents[entry.GachaId] = entry;
     }
 
     public GetPickupGachaListResponse GetPickupGachaData() => pickupGachaData;
 
     public void ApplyPickUpGachaList(GetPickupGachaListResponse? reply)
     {
-        if (reply?.PickUpGachaList == null) return;
+        if (reply?.PickUpGachaList == null)
+            return;
         reply.PickUpGachaList = [.. reply.PickUpGachaList.OrderBy(static star => star.Sequence)];
         pickupGachaData = reply;
     }
 
     public void ReserveLocalPush()
     {
-        foreach (var (id, casting) in freeCastings) WebRequest2.Front.ReservePush(PushOf(id), casting.RemainTime, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
+        foreach (var (id, casting) in freeCastings)
+            WebRequest2.Front.ReservePush(PushOf(id), casting.RemainTime, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
     }
 
     public void CancelLocalPush()
     {
-        foreach (int id in freeCastings.Keys) WebRequest2.Front.CancelPush(PushOf(id));
+        foreach (int id in freeCastings.Keys)
+            WebRequest2.Front.CancelPush(PushOf(id));
     }
 
     /// <summary>The notices of the staff begin after these, so later castings go far behind all others.</summary>
@@ -108,10 +144,14 @@ public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, 
     }
 
     /// <summary>A page with its castings; an entry without one shows nothing.</summary>
-    IEnumerable<(GachaUI Entry, GachaBase Casting)> CastingsOf(GachaUIType type, GachaGradeType gradeType = GachaGradeType.Max)
+    IEnumerable<(GachaUI Entry, GachaBase Casting)> CastingsOf(
+        GachaUIType type,
+        GachaGradeType gradeType = GachaGradeType.Max
+    )
     {
         foreach (var entry in gachaUIMapper.GetGachaList(type, gradeType))
-            if (GetGachaBase(entry.GachaId) is { } casting) yield return (entry, casting);
+            if (GetGachaBase(entry.GachaId) is { } casting)
+                yield return (entry, casting);
     }
 
     bool IsOpen(string contentsName) => userMenuMapper.GetMenuContentsState(contentsName) == MenuState.ST_UNLOCK;

@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>The lucky box: a few free draws a day, with a pause after each.</summary>
 public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeStatus, ILocalPushReserveDataMapper
 {
-    const int Push = 200, Day = 86_400;
+    const int Push = 200;
+    const int Day = 86_400;
 
     /// <summary>A day brings so many.</summary>
     const int DailyDraws = 5;
@@ -33,25 +34,35 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
     }
 
     public IUserRouletteFreeStatus GetRouletteStatus() => this;
-    public void UpdateTimer() => timer.Recalc();
-    public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) => new WebRequest2().performRoulette().getMailCount().LoadingRequest(reply, failed);
 
-    public void ReceiveRouletteList(GetRouletteListResponse reply) => (RouletteList, NextCycleRemainingTime) = (reply.RouletteList ?? [], reply.RemainingTime);
+    public void UpdateTimer() => timer.Recalc();
+
+    public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) =>
+        new WebRequest2().performRoulette().getMailCount().LoadingRequest(reply, failed);
+
+    public void ReceiveRouletteList(GetRouletteListResponse reply) =>
+        (RouletteList, NextCycleRemainingTime) = (reply.RouletteList ?? [], reply.RemainingTime);
 
     public void ReceiveRouletteFreeStatus(GetRouletteFreeStatusResponse reply)
     {
         freeCount = reply.Count;
-        timer.InitializeContext(new()
-        {
-            Getter = () => freeCount,
-            Setter = count =>
+        timer.InitializeContext(
+            new()
             {
-                freeCount = count;
-                UpdateTicker();
-            },
-            MaxValue = configMapper.GetConfigValue("FREE_ROULETTE_COUNT", 0), ChargeAmount = DailyDraws, ChargeIntervalSeconds = Day, RemainingTime = reply.RemainingTime,
-            CooltimeSeconds = configMapper.GetConfigValue("ROULETTE_COOLTIME", 0), RemainingCooltime = reply.Cooltime,
-        });
+                Getter = () => freeCount,
+                Setter = count =>
+                {
+                    freeCount = count;
+                    UpdateTicker();
+                },
+                MaxValue = configMapper.GetConfigValue("FREE_ROULETTE_COUNT", 0),
+                ChargeAmount = DailyDraws,
+                ChargeIntervalSeconds = Day,
+                RemainingTime = reply.RemainingTime,
+                CooltimeSeconds = configMapper.GetConfigValue("ROULETTE_COOLTIME", 0),
+                RemainingCooltime = reply.Cooltime,
+            }
+        );
         UpdateTicker();
     }
 
@@ -68,14 +79,22 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
     void UpdateTicker()
     {
         var badge = TickerManager.Instance.FindNode("LUCKYBOX");
-        badge.SetTerminalCount(userMenuContentsMapper.GetMenuContentsState("DAILY_MISSION") == MenuState.ST_UNLOCK && Cooltime <= 0 ? freeCount : 0);
+        badge.SetTerminalCount(
+            userMenuContentsMapper.GetMenuContentsState("DAILY_MISSION") == MenuState.ST_UNLOCK && Cooltime <= 0
+                ? freeCount
+                : 0
+        );
         badge.UpdateNodeTicker();
     }
 
     public void ReserveLocalPush()
     {
         if (timer.Initialized && Count is not DailyDraws and var count)
-            WebRequest2.Front.ReservePush(Push, count < 1 ? RemainingTime : Cooltime, "PUSH_CLIENT_LUCKYBOX".UiLocalize());
+            WebRequest2.Front.ReservePush(
+                Push,
+                count < 1 ? RemainingTime : Cooltime,
+                "PUSH_CLIENT_LUCKYBOX".UiLocalize()
+            );
     }
 
     public void CancelLocalPush() => WebRequest2.Front.CancelPush(Push);

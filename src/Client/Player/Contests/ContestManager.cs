@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What both contests have in common: their stages, and a countdown that tells its listeners once when it is over.</summary>
+/// <summary>
+/// What both contests have in common: their stages, and a countdown that tells its listeners once when it is over.
+/// </summary>
 public abstract class ContestManager : IStageMapper, IUserStageMapper
 {
     DefaultTimer? remainTimer;
@@ -11,9 +13,13 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
     protected int RemainingSeconds => (int)(remainTimer?.RemainTime ?? 0);
 
     public ICommonStageBase? GetStageBase(int id) => Find(id)?.Row;
+
     public ICommonUserStage? GetStage(int stageId) => Find(stageId)?.Own;
+
     public StageData? GetStageData(int stageId) => Find(stageId) is { } stage ? new(stage.Own, stage.Row) : null;
+
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
+
     public abstract IGameRecord? GetStageRecord(int stageId);
     public abstract void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount);
     public abstract bool UnlockNextStage(ICommonUserStage currentStage);
@@ -22,7 +28,8 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
     public void SetRemainTimeOverListener(Action listener)
     {
         remainTimeOverEvent += listener;
-        if (remainTimer is not { RemainTime: >= 1 }) TellTimeOver();
+        if (remainTimer is not { RemainTime: >= 1 })
+            TellTimeOver();
     }
 
     public void RemoveRemainTimeOverListener(Action listener) => remainTimeOverEvent -= listener;
@@ -42,7 +49,8 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
     protected void UpdateTimer()
     {
         remainTimer?.Update();
-        if (remainTimer is not { RemainTime: < 1 }) return;
+        if (remainTimer is not { RemainTime: < 1 })
+            return;
         remainTimer = null;
         TimeIsOver();
         TellTimeOver();

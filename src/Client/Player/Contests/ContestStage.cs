@@ -21,6 +21,7 @@ public abstract class ContestStageBase : ICommonStageBase
 }
 
 public sealed class GhostPVPStageBase : ContestStageBase;
+
 public sealed class RankStageBase : ContestStageBase;
 
 /// <summary>A duel or a rehearsal. The player has to play it herself.</summary>

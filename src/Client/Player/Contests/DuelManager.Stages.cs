@@ -7,10 +7,17 @@ namespace Velmora;
 partial class DuelManager
 {
     /// <summary>A stage's id is the server's number of it, with the kind above.</summary>
-    const int TypeShift = 29, TypeMask = 3, StageMask = (1 << TypeShift) - 1;
+    const int TypeShift = 29;
+    const int TypeMask = 3;
+    const int StageMask = (1 << TypeShift) - 1;
 
     /// <summary>By kind.</summary>
-    readonly Dictionary<int, ContestStage>[] stages = [[], [], []];
+    readonly Dictionary<int, ContestStage>[] stages =
+    [
+        [],
+        [],
+        [],
+    ];
 
     public enum PVPStageType
     {
@@ -22,16 +29,23 @@ partial class DuelManager
         Rehearsal,
     }
 
-    public static int MakeCid(PVPStageType type, int stage) => (stage & StageMask) | (((int)type & TypeMask) << TypeShift);
+    public static int MakeCid(PVPStageType type, int stage) =>
+        (stage & StageMask) | (((int)type & TypeMask) << TypeShift);
+
     public static PVPStageType DecomposeType(int cid) => (PVPStageType)((cid >> TypeShift) & TypeMask);
 
     public override IGameRecord? GetStageRecord(int stageId) => throw NoRecords();
+
     public override void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) => throw NoRecords();
-    public override bool UnlockNextStage(ICommonUserStage currentStage) => throw new NotImplementedException("Duels have no order in which they open.");
 
-    protected override ContestStage? Find(int stageId) => StagesOf(DecomposeType(stageId)).TryGetValue(stageId, out var stage) ? stage : null;
+    public override bool UnlockNextStage(ICommonUserStage currentStage) =>
+        throw new NotImplementedException("Duels have no order in which they open.");
 
-    protected Dictionary<int, ContestStage> StagesOf(PVPStageType type) => stages[type is PVPStageType.Defense or PVPStageType.Rehearsal ? (int)type : 0];
+    protected override ContestStage? Find(int stageId) =>
+        StagesOf(DecomposeType(stageId)).TryGetValue(stageId, out var stage) ? stage : null;
+
+    protected Dictionary<int, ContestStage> StagesOf(PVPStageType type) =>
+        stages[type is PVPStageType.Defense or PVPStageType.Rehearsal ? (int)type : 0];
 
     /// <summary>Takes the duels of a list in place of those before.</summary>
     protected void SetDuels(PVPStageType type, IEnumerable<IPvpMatchListItem> duels)
@@ -39,14 +53,33 @@ partial class DuelManager
         StagesOf(type).Clear();
         var cost = Config.DuelCost();
         foreach (var duel in duels)
-            AddStage(type, duel.Sequence, duel.SongId, Patterns.GetSongPatternBase(duel.SongId, duel.Difficulty), new(isCleared: false) { RequiredTicketCount = cost });
+            AddStage(
+                type,
+                duel.Sequence,
+                duel.SongId,
+                Patterns.GetSongPatternBase(duel.SongId, duel.Difficulty),
+                new(isCleared: false) { RequiredTicketCount = cost }
+            );
     }
 
-    protected void AddStage(PVPStageType type, int sequence, int songId, SongPatternBase? pattern, GhostPVPUserStage own)
+    protected void AddStage(
+        PVPStageType type,
+        int sequence,
+        int songId,
+        SongPatternBase? pattern,
+        GhostPVPUserStage own
+    )
     {
-        var row = new GhostPVPStageBase { StageId = MakeCid(type, sequence), Sequence = sequence, Song = Songs.GetSongBase(songId), CurrentPattern = pattern };
+        var row = new GhostPVPStageBase
+        {
+            StageId = MakeCid(type, sequence),
+            Sequence = sequence,
+            Song = Songs.GetSongBase(songId),
+            CurrentPattern = pattern,
+        };
         (own.StageId, own.State) = (row.StageId, StageState.ST_UNLOCKED);
-        if (!StagesOf(type).TryAdd(row.StageId, new(row, own))) Debug.LogWarning($"The {type} stage {sequence} came twice.");
+        if (!StagesOf(type).TryAdd(row.StageId, new(row, own)))
+            Debug.LogWarning($"The {type} stage {sequence} came twice.");
     }
 
     static NotImplementedException NoRecords() => new("Duels keep no records.");

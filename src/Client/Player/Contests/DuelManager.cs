@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Duels with other players: opponents, attacks and places. Every duel can be played like any other stage.</summary>
+/// <summary>
+/// Duels with other players: opponents, attacks and places. Every duel can be played like any other stage.
+/// </summary>
 public abstract partial class DuelManager : ContestManager
 {
     IPvpMatchListItem? selectedMatchItem;
@@ -21,31 +23,63 @@ public abstract partial class DuelManager : ContestManager
     protected abstract UserDeckInfo SpareDeck { get; }
 
     public void SelectMatchItem(IPvpMatchListItem? matchItem) => selectedMatchItem = matchItem;
+
     public IPvpMatchListItem? GetSelectedMatchItem() => selectedMatchItem;
+
     public UserDeckInfo? GetOpponentDeck() => GetMatchUserDeck(selectedMatchItem);
 
     public UserDeckInfo? GetMatchUserDeck(IPvpMatchListItem? matchItem) =>
         matchItem == null ? null : UserDeckInfo.FromWebResponse(matchItem.OpponentDeckInfo) ?? SpareDeck;
 
     public virtual IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList() =>
-        [.. Matches.Select(match => new GhostPvpMatchListData { StageId = match.Sequence, PvpMatchListItem = match, SongBase = Songs.GetSongBase(match.SongId) })];
+        [
+            .. Matches.Select(match => new GhostPvpMatchListData
+            {
+                StageId = match.Sequence,
+                PvpMatchListItem = match,
+                SongBase = Songs.GetSongBase(match.SongId),
+            }),
+        ];
 
     public IReadOnlyList<GhostPvpDefenseListData> GetPvpDefenseList() =>
-    [
-        .. Attacks.Select(attack => new GhostPvpDefenseListData
-        {
-            StageId = MakeCid(PVPStageType.Defense, attack.Sequence), PvpDefenseListItem = attack, SongBase = Songs.GetSongBase(attack.SongId),
-            Chart = Patterns.GetSongPatternBase(attack.SongId, attack.Difficulty), LeaderCharacter = StarOf(attack.CharacterId, attack.IsAwaken, attack.CostumeId),
-        }),
-    ];
+        [
+            .. Attacks.Select(attack => new GhostPvpDefenseListData
+            {
+                StageId = MakeCid(PVPStageType.Defense, attack.Sequence),
+                PvpDefenseListItem = attack,
+                SongBase = Songs.GetSongBase(attack.SongId),
+                Chart = Patterns.GetSongPatternBase(attack.SongId, attack.Difficulty),
+                LeaderCharacter = StarOf(attack.CharacterId, attack.IsAwaken, attack.CostumeId),
+            }),
+        ];
 
     public IReadOnlyList<GhostPvpRankingListData> GetPvpRankingList() =>
-        [.. Ranking.Select(row => new GhostPvpRankingListData { PvpRankingItem = row, CharacterData = StarOf(row.CharacterId, row.IsAwaken, row.CostumeId, row.Level) })];
+        [
+            .. Ranking.Select(row => new GhostPvpRankingListData
+            {
+                PvpRankingItem = row,
+                CharacterData = StarOf(row.CharacterId, row.IsAwaken, row.CostumeId, row.Level),
+            }),
+        ];
 
-    protected void Use(ISongMapper songMapper, ISongPatternMapper patternMapper, ICharacterMapper characterMapper, IConfigMapper configMapper, IUserCharacterMapper userCharacterMapper) =>
-        (Songs, Patterns, Characters, Config, UserCharacters) = (songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
+    protected void Use(
+        ISongMapper songMapper,
+        ISongPatternMapper patternMapper,
+        ICharacterMapper characterMapper,
+        IConfigMapper configMapper,
+        IUserCharacterMapper userCharacterMapper
+    ) =>
+        (Songs, Patterns, Characters, Config, UserCharacters) = (
+            songMapper,
+            patternMapper,
+            characterMapper,
+            configMapper,
+            userCharacterMapper
+        );
 
     /// <summary>Null for a star that the tables don't know.</summary>
     protected CharacterData? StarOf(int characterId, bool awaken, int costumeId, int level = 1) =>
-        Characters.GetCharacterBase(characterId) == null ? null : UserCharacters.GetDummyCharacterData(characterId, awaken, costumeId, level);
+        Characters.GetCharacterBase(characterId) == null
+            ? null
+            : UserCharacters.GetDummyCharacterData(characterId, awaken, costumeId, level);
 }

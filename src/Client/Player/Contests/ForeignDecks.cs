@@ -5,11 +5,18 @@ namespace Velmora;
 /// <summary>Decks of other players.</summary>
 public static class ForeignDecks
 {
-    /// <summary>Leaves out what this game doesn't have: stars without a table, a fifth one, and a leader beyond the last place.</summary>
+    /// <summary>
+    /// Leaves out what this game doesn't have: stars without a table, a fifth one, and a leader beyond the last place.
+    /// </summary>
     public static void KeepKnown(this DeckInfoResponse? deck, ICharacterMapper tables)
     {
-        if (deck == null) return;
-        deck.CharacterInfoList = deck.CharacterInfoList?.Take(StarDeckPresetData.Slots).Select(star => star != null && tables.GetCharacterBase(star.CharacterId) != null ? star : null).ToList();
-        if (deck.LeaderCharacter is < 0 or > StarDeckPresetData.Slots) deck.LeaderCharacter = 0;
+        if (deck == null)
+            return;
+        deck.CharacterInfoList = deck
+            .CharacterInfoList?.Take(StarDeckPresetData.Slots)
+            .Select(star => star != null && tables.GetCharacterBase(star.CharacterId) != null ? star : null)
+            .ToList();
+        if (deck.LeaderCharacter is < 0 or > StarDeckPresetData.Slots)
+            deck.LeaderCharacter = 0;
     }
 }

@@ -2,10 +2,14 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Lets the player into ghost PVP, its rehearsal or its shop, or tells her that it is closed. Made anew for each attempt.</summary>
+/// <summary>
+/// Lets the player into ghost PVP, its rehearsal or its shop, or tells her that it is closed. Made anew for each
+/// attempt.
+/// </summary>
 public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMapper)
 {
-    const string Closed = "SVC_NOT_OPEN_PVP", ShopName = "GPSHOP";
+    const string Closed = "SVC_NOT_OPEN_PVP";
+    const string ShopName = "GPSHOP";
 
     /// <summary>As the server said when it was last asked.</summary>
     public static bool AlwaysClosed { get; private set; }
@@ -21,7 +25,8 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
     /// <summary>To the opponents, or first to the rehearsal of the week.</summary>
     public void Enter(bool fromMainLobby)
     {
-        if (fromMainLobby) GameStateManager.Instance.Bubble(new RehearsalFromMainLobbyState { FromMainLobby = true });
+        if (fromMainLobby)
+            GameStateManager.Instance.Bubble(new RehearsalFromMainLobbyState { FromMainLobby = true });
         CheckOpen(rehearsalOnly: false);
     }
 
@@ -29,39 +34,85 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
 
     public void EnterPvpShop()
     {
-        if (CheckOpenContents("GP_SHOP")) CheckOpenShop(static () => Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP), static () => Front.ShowMessage(Closed));
+        if (CheckOpenContents("GP_SHOP"))
+            CheckOpenShop(
+                static () => Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP),
+                static () => Front.ShowMessage(Closed)
+            );
     }
 
     /// <summary>Asks the server; without an answer it counts as closed.</summary>
-    public static void CheckOpenShop(Action onOpen, Action onClosed) => new WebRequest2().getShopInfo().Ask<GetShopInfoResponse>(shops =>
-        (shops?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true } ? onOpen : onClosed)());
+    public static void CheckOpenShop(Action onOpen, Action onClosed) =>
+        new WebRequest2()
+            .getShopInfo()
+            .Ask<GetShopInfoResponse>(shops =>
+                (shops?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true } ? onOpen : onClosed)()
+            );
 
-    void CheckOpen(bool rehearsalOnly) => new WebRequest2().getPvpInfo().Ask<GetPvpInfoResponse>(duels =>
-    {
-        AlwaysClosed = duels is not { IsOpen: true };
-        TryEnter(rehearsalOnly);
-    });
+    void CheckOpen(bool rehearsalOnly) =>
+        new WebRequest2()
+            .getPvpInfo()
+            .Ask<GetPvpInfoResponse>(duels =>
+            {
+                AlwaysClosed = duels is not { IsOpen: true };
+                TryEnter(rehearsalOnly);
+            });
 
-    /// <summary>What the last week earned comes first. Its answer lists no gifts, so all that they can change is asked for behind it.</summary>
-    void TryEnter(bool rehearsalOnly) => new WebRequest2().getPvpRankingReward().getHoldings().getRehearsalInfo().LoadingRequest(reply =>
-    {
-        void Go() => OpenScene(rehearsalOnly, WebResponseProcessor.FindResult<GetRehearsalInfoResponse>(WebProtocol.getRehearsalInfo, reply)?.RehearsalInfo);
-        if (WebResponseProcessor.FindResult<GetPvpRankingRewardResponse>(WebProtocol.getPvpRankingReward, reply) is { Status: true } last)
-            Front.OpenPopup(
-                "GhostPVPGetRewardPopup",
-                new GhostPVPGetRewardPopupParam { LastRanking = last.Ranking, LastRankingGrade = last.RankingGrade, Reward = userGhostPVPMapper.GetMyPvpRankingReward() },
-                Go);
-        else Go();
-    });
+    /// <summary>
+    /// What the last week earned comes first. Its answer lists no gifts, so all that they can change is asked for
+    /// behind it.
+    /// </summary>
+    void TryEnter(bool rehearsalOnly) =>
+        new WebRequest2()
+            .getPvpRankingReward()
+            .getHoldings()
+            .getRehearsalInfo()
+            .LoadingRequest(reply =>
+            {
+                void Go() =>
+                    OpenScene(
+                        rehearsalOnly,
+                        WebResponseProcessor
+                            .FindResult<GetRehearsalInfoResponse>(WebProtocol.getRehearsalInfo, reply)
+                            ?.RehearsalInfo
+                    );
+                if (
+                    WebResponseProcessor.FindResult<GetPvpRankingRewardResponse>(
+                        WebProtocol.getPvpRankingReward,
+                        reply
+                    ) is
+                    { Status: true } last
+                )
+                    Front.OpenPopup(
+                        "GhostPVPGetRewardPopup",
+                        new GhostPVPGetRewardPopupParam
+                        {
+                            LastRanking = last.Ranking,
+                            LastRankingGrade = last.RankingGrade,
+                            Reward = userGhostPVPMapper.GetMyPvpRankingReward(),
+                        },
+                        Go
+                    );
+                else
+                    Go();
+            });
 
     void OpenScene(bool rehearsalOnly, RehearsalInfo? rehearsal)
     {
-        if (AlwaysClosed) Front.ShowMessage(Closed);
-        else if (IsClosedTime()) Front.OpenPopup("GhostPVPDeterminePopup");
-        else if (rehearsal == null) return;
-        else if (rehearsalOnly || rehearsal.Asset is not { PlayCount: not 0 }) Front.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, param: new GhostPVPRehearsalSceneParam());
+        if (AlwaysClosed)
+            Front.ShowMessage(Closed);
+        else if (IsClosedTime())
+            Front.OpenPopup("GhostPVPDeterminePopup");
+        else if (rehearsal == null)
+            return;
+        else if (rehearsalOnly || rehearsal.Asset is not { PlayCount: not 0 })
+            Front.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, param: new GhostPVPRehearsalSceneParam());
         else
-            new WebRequest2().checkPvpResult().getMyPvpRanking()
-                .LoadingRequest(static _ => Front.OpenScene(GameDefine.ENUM_SCENE_PVP, param: new GhostPVPSceneParam()));
+            new WebRequest2()
+                .checkPvpResult()
+                .getMyPvpRanking()
+                .LoadingRequest(static _ =>
+                    Front.OpenScene(GameDefine.ENUM_SCENE_PVP, param: new GhostPVPSceneParam())
+                );
     }
 }

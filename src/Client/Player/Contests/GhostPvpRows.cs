@@ -53,7 +53,13 @@ public sealed class GhostPvpRankingListData : IReuseCellData
 }
 
 /// <summary>A song of the rehearsal.</summary>
-public sealed record GhostPvpRehearsalSongData(int StageId, SongBase? Song, StageDifficulty Difficulty, int Score, bool Cleared);
+public sealed record GhostPvpRehearsalSongData(
+    int StageId,
+    SongBase? Song,
+    StageDifficulty Difficulty,
+    int Score,
+    bool Cleared
+);
 
 /// <summary>A song with which the player meets others, and the deck that played it.</summary>
 public sealed class GhostPvpSongRecordListData : IReuseCellData
@@ -61,6 +67,7 @@ public sealed class GhostPvpSongRecordListData : IReuseCellData
     public SongBase? Song { get; init; }
     public int Score { get; init; }
     public UserDeckInfo? Deck { get; init; }
+
     /// <summary>By place; null for an empty one.</summary>
     public IReadOnlyList<CharacterData?> DeckCharacters { get; init; } = [];
     public int DeckPower { get; init; }

@@ -36,7 +36,15 @@ public interface IUserGhostPVPMapper
     IRankTierRewardData? GetMyPvpRankingReward();
 
     /// <summary>Takes over what a duel did to both ratings.</summary>
-    PVPRankUpResult UpdateRanking(int elo, int opponentElo, int prevElo, int prevOpponentElo, int ranking, int rankingGrade, int opponentRankingGrade);
+    PVPRankUpResult UpdateRanking(
+        int elo,
+        int opponentElo,
+        int prevElo,
+        int prevOpponentElo,
+        int ranking,
+        int rankingGrade,
+        int opponentRankingGrade
+    );
 
     /// <summary>What new opponents cost now; false when there are no more.</summary>
     bool GetRefreshCost(out AssetType costAssetType, out int costValue);

@@ -5,7 +5,9 @@ namespace Velmora;
 /// <summary>What screens ask about rank play.</summary>
 public interface IUserRankPlayMapper
 {
-    /// <summary>The one that the server knows for this week; <see cref="StageDifficulty.SD_NONE"/> before the player has chosen.</summary>
+    /// <summary>
+    /// The one that the server knows for this week; <see cref="StageDifficulty.SD_NONE"/> before the player has chosen.
+    /// </summary>
     StageDifficulty GetDifficulty();
 
     /// <summary>The stages of the week in the order of their days.</summary>

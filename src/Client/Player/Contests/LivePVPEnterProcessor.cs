@@ -13,10 +13,13 @@ public interface ILivePVPSession
     void TurnOn(Action refused);
 }
 
-/// <summary>Leads the player to those who are there for a live duel. The screen waits until the connection stands or fails.</summary>
+/// <summary>
+/// Leads the player to those who are there for a live duel. The screen waits until the connection stands or fails.
+/// </summary>
 public sealed class LivePVPEnterProcessor(ILivePVPSession lobbySession, ILivePVPSession pvpSession)
 {
     public void EnterLobby() => Enter(lobbySession, GameDefine.ENUM_SCENE_LIVE_PVP);
+
     public void EnterPVP() => Enter(pvpSession, GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
 
     static void Enter(ILivePVPSession session, int sceneId)

@@ -10,7 +10,20 @@ partial class VLUGhostPVPManager
 
     /// <summary>Stars who play for an opponent without a deck.</summary>
     static readonly UserDeckInfo dummyDeck = UserDeckInfo.FromUserCharacterData(
-        [.. new[] { 5, 1, 135, 107 }.Select(static id => new UserCharacter { CharacterId = id, Grade = 3, Level = 1, SkillLevel = 1, StatUpLevel = 1, TypeLevel = 1, CostumeId = 1 })], 0);
+        [
+            .. new[] { 5, 1, 135, 107 }.Select(static id => new UserCharacter
+            {
+                CharacterId = id,
+                Grade = 3,
+                Level = 1,
+                SkillLevel = 1,
+                StatUpLevel = 1,
+                TypeLevel = 1,
+                CostumeId = 1,
+            }),
+        ],
+        0
+    );
 
     RehearsalInfo? rehearsalInfo;
     int refreshCount;
@@ -18,6 +31,7 @@ partial class VLUGhostPVPManager
     protected override UserDeckInfo SpareDeck => dummyDeck;
 
     public int GetPlayCount() => Matches.Count(static match => match.PlayStatus);
+
     public int GetWinCount() => Matches.Count(static match => match.WinStatus);
 
     public void ReceivePvpMatchList(GetPvpMatchListResponse reply)
@@ -28,8 +42,10 @@ partial class VLUGhostPVPManager
         {
             match.OpponentDeckInfo.KeepKnown(Characters);
             RepairLeader(match.OpponentDeckInfo);
-            if (match.Nickname == "") match.Nickname = UnnamedPlayer;
-            if (match.CharacterId == 0) match.CharacterId = FirstStar;
+            if (match.Nickname == "")
+                match.Nickname = UnnamedPlayer;
+            if (match.CharacterId == 0)
+                match.CharacterId = FirstStar;
         }
         Matches = matches;
         SetDuels(PVPStageType.Normal, matches);
@@ -54,7 +70,8 @@ partial class VLUGhostPVPManager
     {
         rehearsalInfo = info;
         StagesOf(PVPStageType.Rehearsal).Clear();
-        foreach (var song in info?.Record ?? []) AddStage(PVPStageType.Rehearsal, song.Sequence, song.SongId, pattern: null, new(song.PlayYN));
+        foreach (var song in info?.Record ?? [])
+            AddStage(PVPStageType.Rehearsal, song.Sequence, song.SongId, pattern: null, new(song.PlayYN));
     }
 
     public void SelectRehearsalStageDifficulty(int stageId, StageDifficulty difficulty)
@@ -69,21 +86,30 @@ partial class VLUGhostPVPManager
         return
         [
             .. from match in Matches
-               let song = Songs.GetSongBase(match.SongId)
-               select new GhostPvpMatchListData
-               {
-                   StageId = match.Sequence, PvpMatchListItem = match, SongBase = song, Chart = Patterns.GetSongPatternBase(match.SongId, match.Difficulty), TryMaxValuePerOneOpposite = limit,
-                   DeckPower = song == null ? 0 : userDeckMapper.GetDeckPower(GetMatchUserDeck(match), song.Element),
-                   LeaderCharacter = StarOf(match.CharacterId, match.IsAwaken, match.CostumeId),
-               },
+            let song = Songs.GetSongBase(match.SongId)
+            select new GhostPvpMatchListData
+            {
+                StageId = match.Sequence,
+                PvpMatchListItem = match,
+                SongBase = song,
+                Chart = Patterns.GetSongPatternBase(match.SongId, match.Difficulty),
+                TryMaxValuePerOneOpposite = limit,
+                DeckPower = song == null ? 0 : userDeckMapper.GetDeckPower(GetMatchUserDeck(match), song.Element),
+                LeaderCharacter = StarOf(match.CharacterId, match.IsAwaken, match.CostumeId),
+            },
         ];
     }
 
     public IReadOnlyList<GhostPvpRehearsalSongData> GetPvpRehersalList() =>
-    [
-        .. (rehearsalInfo?.Record ?? []).Select(song => new GhostPvpRehearsalSongData(
-            MakeCid(PVPStageType.Rehearsal, song.Sequence), Songs.GetSongBase(song.SongId), TableTexts<StageDifficulty>.ValueOf(song.Difficulty), song.Score, song.PlayYN)),
-    ];
+        [
+            .. (rehearsalInfo?.Record ?? []).Select(song => new GhostPvpRehearsalSongData(
+                MakeCid(PVPStageType.Rehearsal, song.Sequence),
+                Songs.GetSongBase(song.SongId),
+                TableTexts<StageDifficulty>.ValueOf(song.Difficulty),
+                song.Score,
+                song.PlayYN
+            )),
+        ];
 
     public bool GetRefreshCost(out AssetType costAssetType, out int costValue) =>
         ghostPvpMapper.GetRivalsPrice(Config, GetPlayCount(), refreshCount, out costAssetType, out costValue);
@@ -91,12 +117,14 @@ partial class VLUGhostPVPManager
     /// <summary>Where nobody leads, the next star in turn does.</summary>
     static void RepairLeader(DeckInfoResponse? deck)
     {
-        if (deck?.CharacterInfoList is not { } stars) return;
+        if (deck?.CharacterInfoList is not { } stars)
+            return;
         var leader = deck.LeaderCharacter.ToLeaderType().SlotIndex() ?? 0;
         for (var probe = 0; probe < StarDeckPresetData.Slots; probe++)
         {
             var slot = (leader + probe) % StarDeckPresetData.Slots;
-            if (stars.ElementAtOrDefault(slot) == null) continue;
+            if (stars.ElementAtOrDefault(slot) == null)
+                continue;
             deck.LeaderCharacter = slot + 1;
             return;
         }

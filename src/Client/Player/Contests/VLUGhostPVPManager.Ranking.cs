@@ -26,48 +26,83 @@ partial class VLUGhostPVPManager
         SetRankingList(reply.NearRankingList);
     }
 
-    public void ReceiveGetPvpRankingReward(GetPvpRankingRewardResponse reply) => rewardRankingGrade = reply.RankingGrade;
+    public void ReceiveGetPvpRankingReward(GetPvpRankingRewardResponse reply) =>
+        rewardRankingGrade = reply.RankingGrade;
 
     public IRankTierRewardData? GetMyPvpRankingReward()
     {
-        if (rewardRankingGrade == 0) return null;
+        if (rewardRankingGrade == 0)
+            return null;
         var reward = ghostPvpMapper.GetRewardByTier(rewardRankingGrade);
         rewardRankingGrade = 0;
         return reward;
     }
 
-    public PVPRankUpResult UpdateRanking(int elo, int opponentElo, int prevElo, int prevOpponentElo, int ranking, int rankingGrade, int opponentRankingGrade)
+    public PVPRankUpResult UpdateRanking(
+        int elo,
+        int opponentElo,
+        int prevElo,
+        int prevOpponentElo,
+        int ranking,
+        int rankingGrade,
+        int opponentRankingGrade
+    )
     {
         var result = new PVPRankUpResult(
-            elo, opponentElo, prevElo, prevOpponentElo, myRankingInfo?.RankingGrade ?? rankingGrade, rankingGrade,
-            GetSelectedMatchItem()?.OpponentRankingGrade ?? opponentRankingGrade, opponentRankingGrade);
+            elo,
+            opponentElo,
+            prevElo,
+            prevOpponentElo,
+            myRankingInfo?.RankingGrade ?? rankingGrade,
+            rankingGrade,
+            GetSelectedMatchItem()?.OpponentRankingGrade ?? opponentRankingGrade,
+            opponentRankingGrade
+        );
         myRankingInfo = new(myRankingInfo?.TotalParticipant ?? 0, ranking, elo, rankingGrade);
         return result;
     }
 
     public void RequestAllLists(Action? callback = null, Action? failed = null) =>
-        new WebRequest2().getPvpMatchList().getPvpDefenseList().getPvpRankingList(0, RankingRows).LoadingRequest(_ => callback?.Invoke(), failed);
+        new WebRequest2()
+            .getPvpMatchList()
+            .getPvpDefenseList()
+            .getPvpRankingList(0, RankingRows)
+            .LoadingRequest(_ => callback?.Invoke(), failed);
 
-    public void RequestGetPvpMatchList(Action? callback = null, Action? failed = null) => RequestWithRanking(new WebRequest2().getPvpMatchList(), callback, failed);
-    public void RequestGetPvpDefenseList(Action? callback = null, Action? failed = null) => RequestWithRanking(new WebRequest2().getPvpDefenseList(), callback, failed);
-    public void RequestGetMyPvpRankingList(Action? callback = null, Action? failed = null) => RequestWithRanking(new(), callback, failed);
+    public void RequestGetPvpMatchList(Action? callback = null, Action? failed = null) =>
+        RequestWithRanking(new WebRequest2().getPvpMatchList(), callback, failed);
+
+    public void RequestGetPvpDefenseList(Action? callback = null, Action? failed = null) =>
+        RequestWithRanking(new WebRequest2().getPvpDefenseList(), callback, failed);
+
+    public void RequestGetMyPvpRankingList(Action? callback = null, Action? failed = null) =>
+        RequestWithRanking(new(), callback, failed);
 
     public void RequestGetPvpRankingList(Action? callback = null, Action? failed = null) =>
         new WebRequest2().getPvpRankingList(0, RankingRows).LoadingRequest(_ => callback?.Invoke(), failed);
 
-    public void RequestRefreshPvpMatchList(Action<bool>? callback = null) => new WebRequest2().refreshPvpMatchList().getPvpMatchList().getMyPvpRanking().Ask(isNew =>
-    {
-        TellRanking();
-        callback?.Invoke(isNew);
-    });
+    public void RequestRefreshPvpMatchList(Action<bool>? callback = null) =>
+        new WebRequest2()
+            .refreshPvpMatchList()
+            .getPvpMatchList()
+            .getMyPvpRanking()
+            .Ask(isNew =>
+            {
+                TellRanking();
+                callback?.Invoke(isNew);
+            });
 
-    void RequestWithRanking(WebRequest2 request, Action? callback, Action? failed) => request.getMyPvpRanking().LoadingRequest(
-        _ =>
-        {
-            callback?.Invoke();
-            TellRanking();
-        },
-        failed);
+    void RequestWithRanking(WebRequest2 request, Action? callback, Action? failed) =>
+        request
+            .getMyPvpRanking()
+            .LoadingRequest(
+                _ =>
+                {
+                    callback?.Invoke();
+                    TellRanking();
+                },
+                failed
+            );
 
     void TellRanking() => OnChangeGhostPvpRankingInfoEvent?.Invoke(myRankingInfo);
 

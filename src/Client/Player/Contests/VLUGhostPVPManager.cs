@@ -7,35 +7,54 @@ namespace Velmora;
 /// <summary>The week of ghost PVP: duels with the recorded plays of other players.</summary>
 public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMapper
 {
-    const string MatchBadge = "GO_GHOSTPVP_MATCH_NEW", DefenceBadge = "GO_GHOSTPVP_DEFENCE_NEW";
+    const string MatchBadge = "GO_GHOSTPVP_MATCH_NEW";
+    const string DefenceBadge = "GO_GHOSTPVP_DEFENCE_NEW";
 
     IGhostPVPMapper ghostPvpMapper = null!;
     IDeckMapper userDeckMapper = null!;
     IUserMenuContentsMapper userMenuContentsMapper = null!;
 
-    int yearWeek, lastDefenseSeq;
+    int yearWeek;
+    int lastDefenseSeq;
     StageDifficulty preferDifficulty = StageDifficulty.SD_NORMAL;
 
     /// <summary>By the server's clock: from the first to the second the week is settled.</summary>
-    DateTime closeTime, endTime;
+    DateTime closeTime;
+    DateTime endTime;
 
     static GhostPvpTickerHolder Seen => GameStateManager.Instance.GetState<GhostPvpTickerHolder>();
 
     bool IsUnlocked => userMenuContentsMapper.GetMenuContentsState("GRANDPRIX_GHOSTPVP") == MenuState.ST_UNLOCK;
 
     public void Initialize(
-        ISongMapper songMapper, ISongPatternMapper patternMapper, ICharacterMapper characterMapper, IGhostPVPMapper ghostPvpMapper, IConfigMapper configMapper,
-        IDeckMapper userDeckMapper, IUserCharacterMapper userCharacterMapper, IUserMenuContentsMapper userMenuContentsMapper)
+        ISongMapper songMapper,
+        ISongPatternMapper patternMapper,
+        ICharacterMapper characterMapper,
+        IGhostPVPMapper ghostPvpMapper,
+        IConfigMapper configMapper,
+        IDeckMapper userDeckMapper,
+        IUserCharacterMapper userCharacterMapper,
+        IUserMenuContentsMapper userMenuContentsMapper
+    )
     {
         Use(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
-        (this.ghostPvpMapper, this.userDeckMapper, this.userMenuContentsMapper) = (ghostPvpMapper, userDeckMapper, userMenuContentsMapper);
+        (this.ghostPvpMapper, this.userDeckMapper, this.userMenuContentsMapper) = (
+            ghostPvpMapper,
+            userDeckMapper,
+            userMenuContentsMapper
+        );
 
-        TickerManager.Instance.FindNode(MatchBadge).SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforeYearWeek < yearWeek);
-        TickerManager.Instance.FindNode(DefenceBadge).SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforePvpDefenceLastSeq < lastDefenseSeq);
+        TickerManager
+            .Instance.FindNode(MatchBadge)
+            .SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforeYearWeek < yearWeek);
+        TickerManager
+            .Instance.FindNode(DefenceBadge)
+            .SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforePvpDefenceLastSeq < lastDefenseSeq);
         TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
     }
 
     public StageDifficulty GetPreferDifficulty() => preferDifficulty;
+
     public void SetPreferDifficulty(StageDifficulty difficulty) => preferDifficulty = difficulty;
 
     public void ReceivePvpInfo(GetPvpInfoResponse reply)
@@ -61,8 +80,11 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
     public bool IsClosed() => ServerTimeHelper.GetTime() is var now && closeTime <= now && now <= endTime;
 
     public void EvaluateGhostPvpMatchTicker() => TickerManager.Instance.FindNode(MatchBadge).Refresh();
+
     public void EvaluateGhostPvpDefenceTicker() => TickerManager.Instance.FindNode(DefenceBadge).Refresh();
+
     public void ApplyGhostPvpMatchTickerHolder() => Seen.SetBeforeYearWeek(yearWeek);
+
     public void ApplyGhostPvpDefenceTickerHolder() => Seen.SetBeforePvpDefenceLastSeq(lastDefenseSeq);
 
     protected override void EvaluateTimeTicker() => EvaluateGhostPvpMatchTicker();

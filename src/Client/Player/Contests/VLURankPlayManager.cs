@@ -21,45 +21,76 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     IUserMenuContentsMapper userMenuContentsMapper = null!;
 
     StageDifficulty currentDifficulty;
-    int yearWeek, currentDay, totalCount, currentMyRank;
+    int yearWeek;
+    int currentDay;
+    int totalCount;
+    int currentMyRank;
     string todayStr = "";
     IRankRewardData previousWeekRankRewardData = new GetRankRewardResponse();
 
     static RankTickerHolder Seen => GameStateManager.Instance.GetState<RankTickerHolder>();
 
-    public void Initialize(IConfigMapper configMapper, ISongMapper songMapper, ISongPatternMapper patternMapper, IUserMenuContentsMapper userMenuContentsMapper)
+    public void Initialize(
+        IConfigMapper configMapper,
+        ISongMapper songMapper,
+        ISongPatternMapper patternMapper,
+        IUserMenuContentsMapper userMenuContentsMapper
+    )
     {
-        (this.configMapper, this.songMapper, this.patternMapper, this.userMenuContentsMapper) = (configMapper, songMapper, patternMapper, userMenuContentsMapper);
+        (this.configMapper, this.songMapper, this.patternMapper, this.userMenuContentsMapper) = (
+            configMapper,
+            songMapper,
+            patternMapper,
+            userMenuContentsMapper
+        );
         TickerManager.Instance.FindNode(Badge).SetTerminalEvaluator(NeedRankTicker);
         TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
     }
 
     public StageDifficulty GetDifficulty() => currentDifficulty;
+
     public IReadOnlyList<int> GetSequenceList() => [.. stages.Keys];
+
     public int GetCurrentRank() => currentMyRank;
+
     public int GetTotalCount() => totalCount;
+
     public int GetCurrentDay() => currentDay;
+
     public int GetRemainTimeOfCurrentDay() => RemainingSeconds;
+
     public string GetTodayString() => todayStr;
+
     public int GetTotalScore() => stages.Values.Sum(static stage => stage.Own.Record?.Score ?? 0);
+
     public IRankRewardData GetPreviousWeekRankRewardData() => previousWeekRankRewardData;
 
     public void ApplyRankStatus(GetRankStatusResponse reply)
     {
-        (yearWeek, currentDay, currentDifficulty, todayStr) = (reply.YearWeek, reply.Day, reply.Difficulty, reply.Today ?? "");
+        (yearWeek, currentDay, currentDifficulty, todayStr) = (
+            reply.YearWeek,
+            reply.Day,
+            reply.Difficulty,
+            reply.Today ?? ""
+        );
         stages.Clear();
         foreach (var song in reply.SongList ?? [])
             stages[song.Sequence] = new(
                 new RankStageBase
                 {
-                    StageId = song.Sequence, Sequence = song.Sequence, Song = songMapper.GetSongBase(song.SongId),
+                    StageId = song.Sequence,
+                    Sequence = song.Sequence,
+                    Song = songMapper.GetSongBase(song.SongId),
                     CurrentPattern = patternMapper.GetSongPatternBase(song.SongId, currentDifficulty),
                 },
                 new RankUserStage
                 {
-                    StageId = song.Sequence, State = StageState.ST_UNLOCKED, RequiredTicketCount = configMapper.RankCost(isToday: song.Sequence == currentDay),
+                    StageId = song.Sequence,
+                    State = StageState.ST_UNLOCKED,
+                    RequiredTicketCount = configMapper.RankCost(isToday: song.Sequence == currentDay),
                     Record = new RankStageRecord(song.Score, song.ClearType) { Sequence = song.Sequence },
-                });
+                }
+            );
         StartTimer("RankRemainTime", reply.RemainTime);
         EvaluateRankPlayTicker();
     }
@@ -67,13 +98,15 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     /// <summary>A place of another week or difficulty says nothing.</summary>
     public void ApplyMyRank(GetMyRankResponse reply)
     {
-        if ((reply.YearWeek, reply.Difficulty) == (yearWeek, currentDifficulty)) (totalCount, currentMyRank) = (reply.Total, reply.Ranking);
+        if ((reply.YearWeek, reply.Difficulty) == (yearWeek, currentDifficulty))
+            (totalCount, currentMyRank) = (reply.Total, reply.Ranking);
     }
 
     /// <summary>The place to which a play has led.</summary>
     public void ApplyRankResult(RankResultResponse reply) => UpdateRank(reply.Ranking);
 
-    public void ApplyRankReward(IRankRewardData? reward) => previousWeekRankRewardData = reward ?? new GetRankRewardResponse();
+    public void ApplyRankReward(IRankRewardData? reward) =>
+        previousWeekRankRewardData = reward ?? new GetRankRewardResponse();
 
     public void ApplyRankYearWeekDay(int yearWeek, int day)
     {
@@ -86,21 +119,25 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     public override void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount)
     {
         var record = new RankStageRecord(newRecord);
-        if (stages.TryGetValue(record.Sequence, out var stage)) stage.Own.Record = record;
+        if (stages.TryGetValue(record.Sequence, out var stage))
+            stage.Own.Record = record;
     }
 
-    public override bool UnlockNextStage(ICommonUserStage currentStage) => throw new NotSupportedException("Days open by themselves.");
+    public override bool UnlockNextStage(ICommonUserStage currentStage) =>
+        throw new NotSupportedException("Days open by themselves.");
 
     public void SelectDifficulty(StageDifficulty difficulty)
     {
-        foreach (var (row, _) in stages.Values) row.CurrentPattern = patternMapper.GetSongPatternBase(row.SongId, difficulty);
+        foreach (var (row, _) in stages.Values)
+            row.CurrentPattern = patternMapper.GetSongPatternBase(row.SongId, difficulty);
     }
 
     /// <summary>With the first play her choice holds for the week.</summary>
     public void KeepDifficulty()
     {
         foreach (var (row, _) in stages.Values)
-            if (row.CurrentPattern != null) currentDifficulty = row.Difficulty;
+            if (row.CurrentPattern != null)
+                currentDifficulty = row.Difficulty;
     }
 
     public void UpdateRank(int newRank) => currentMyRank = newRank;
@@ -112,15 +149,18 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     public void UpdateRankRemainTimer() => UpdateTimer();
 
     public void EvaluateRankPlayTicker() => TickerManager.Instance.FindNode(Badge).Refresh();
+
     public void ApplyRankTickerHolder() => Seen.SetBeforeData(yearWeek, currentDay);
 
     protected override ContestStage? Find(int stageId) => stages.TryGetValue(stageId, out var stage) ? stage : null;
+
     protected override void EvaluateTimeTicker() => EvaluateRankPlayTicker();
 
     /// <summary>The next day begins; only the server can begin a week.</summary>
     protected override void TimeIsOver() => currentDay = Math.Min(currentDay + 1, LastDay);
 
     bool NeedRankTicker(string tickerKey) =>
-        userMenuContentsMapper.GetMenuContentsState("GRANDPRIX_RANKING") == MenuState.ST_UNLOCK && currentDay != LastDay
+        userMenuContentsMapper.GetMenuContentsState("GRANDPRIX_RANKING") == MenuState.ST_UNLOCK
+        && currentDay != LastDay
         && (Seen.BeforeDay < currentDay || Seen.BeforeYearWeek < yearWeek);
 }

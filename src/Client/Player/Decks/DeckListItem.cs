@@ -17,12 +17,18 @@ public sealed class DeckListItem : IStatMapper
     public int InvenId => CharacterData?.UserCharacter.CharacterInvenId ?? 0;
 
     public int GetNote(StatType statType = StatType.None) => GetRawNote(statType) + GetNoteBonus(statType);
+
     public int GetRawNote(StatType statType = StatType.None) => CharacterData?.GetNote(statType) ?? 0;
-    public int GetNoteBonus(StatType statType = StatType.None) => AcceptStageBonus() ? CharacterData!.GetElementMatchNoteBonus() : 0;
+
+    public int GetNoteBonus(StatType statType = StatType.None) =>
+        AcceptStageBonus() ? CharacterData!.GetElementMatchNoteBonus() : 0;
 
     public bool AcceptStageBonus() => CharacterData != null && DeckMapper?.GetStageElement() == GetElement();
+
     public int GetLevel() => CharacterData?.GetLevel() ?? 0;
+
     public ElementType GetElement() => CharacterData?.GetElement() ?? ElementType.EL_NONE;
+
     public PropertyType GetProperty() => CharacterData?.CharacterBase?.Property ?? PropertyType.MaxPropertyType;
 
     /// <summary>Stars who only help others don't play.</summary>

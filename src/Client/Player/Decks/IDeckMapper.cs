@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens ask about decks, and how they change them. A place in a deck is named by the kind of notes that it plays.</summary>
+/// <summary>
+/// What screens ask about decks, and how they change them. A place in a deck is named by the kind of notes that it
+/// plays.
+/// </summary>
 public interface IDeckMapper
 {
     /// <summary>For which mode the deck was loaded.</summary>

@@ -5,7 +5,8 @@ namespace Velmora;
 /// <param name="LeaderCharacter">Counted from 1; 0 for nobody.</param>
 public sealed record UserDeckInfo(IReadOnlyList<IUserCharacterBase?> CharacterInfoList, int LeaderCharacter)
 {
-    public static UserDeckInfo FromUserCharacterData(IReadOnlyList<IUserCharacterBase?> characters, int leaderIdx) => new(characters, leaderIdx);
+    public static UserDeckInfo FromUserCharacterData(IReadOnlyList<IUserCharacterBase?> characters, int leaderIdx) =>
+        new(characters, leaderIdx);
 
     /// <summary>Null for a reply without a deck.</summary>
     public static UserDeckInfo? FromWebResponse(DeckInfoResponse? deckInfo) =>

@@ -12,18 +12,44 @@ partial class VLUDeckManager
     static readonly int[] gradeTable = [200, 210, 240, 270, 320];
 
     public int GetDeckPower(UserDeckInfo? deckInfo, ElementType songElement) =>
-        deckInfo?.CharacterInfoList.Select((star, slot) => star == null ? 0 : GetCharacterPower(star, deckInfo.LeaderCharacter == slot + 1, songElement)).Sum() ?? 0;
+        deckInfo
+            ?.CharacterInfoList.Select(
+                (star, slot) =>
+                    star == null ? 0 : GetCharacterPower(star, deckInfo.LeaderCharacter == slot + 1, songElement)
+            )
+            .Sum()
+        ?? 0;
 
-    /// <summary>0 for a star or a grade that the tables don't know, and for one below her first grade: other players' decks come from outside.</summary>
+    /// <summary>
+    /// 0 for a star or a grade that the tables don't know, and for one below her first grade: other players' decks come
+    /// from outside.
+    /// </summary>
     public int GetCharacterPower(IUserCharacterBase star, bool isLeader, ElementType songElement)
     {
-        if (!Knows(star)) return 0;
+        if (!Knows(star))
+            return 0;
         var model = userCharacterMapper.GetDummyGradeCharacterData(
-            star.CharacterId, star.Grade, star.IsAwaken, star.CostumeId, star.Level, star.SkillLevel, star.StatUpLevel, star.SuperStatUpLevel, star.TypeLevel);
-        if ((uint)(model.CharacterBase!.DefaultGrade - 1) is var grade && grade >= gradeTable.Length || model.ReinforceMapper?.GetMaxLevel(star.Grade) == 0) return 0;
+            star.CharacterId,
+            star.Grade,
+            star.IsAwaken,
+            star.CostumeId,
+            star.Level,
+            star.SkillLevel,
+            star.StatUpLevel,
+            star.SuperStatUpLevel,
+            star.TypeLevel
+        );
+        if (
+            (uint)(model.CharacterBase!.DefaultGrade - 1) is var grade && grade >= gradeTable.Length
+            || model.ReinforceMapper?.GetMaxLevel(star.Grade) == 0
+        )
+            return 0;
 
-        var skillPower = model.SkillData is { } skill ? skillTypePowerMapper?.GetSkillTypePower(skill.InvokeObjectType, star.SkillLevel) : null;
-        var skillShare = (double)((skillPower ?? UsualSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[grade]) / 1_000_000;
+        var skillPower = model.SkillData is { } skill
+            ? skillTypePowerMapper?.GetSkillTypePower(skill.InvokeObjectType, star.SkillLevel)
+            : null;
+        var skillShare =
+            (double)((skillPower ?? UsualSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[grade]) / 1_000_000;
         var elementShare = songElement == model.GetElement() ? 1 + (double)model.GetElementMatchBonusRate() : 1;
         return Math.Max(0, (int)(skillShare * ((isLeader ? LeaderShare : 1) * (elementShare * model.GetNote()))));
     }

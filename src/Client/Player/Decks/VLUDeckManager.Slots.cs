@@ -6,49 +6,64 @@ namespace Velmora;
 partial class VLUDeckManager
 {
     public DeckListItem? GetDeckCharacter(StatType statType) => GetDeckCharacter(CurrentDeck, statType);
-    public DeckListItem? GetDeckCharacter(StarDeckPresetData preset, StatType statType) => statType.SlotIndex() is { } slot ? preset.Deck[slot] : null;
 
-    public void SetDeckCharacter(StatType statType, DeckListItem? item) => SetDeckCharacter(CurrentDeck, statType, item);
+    public DeckListItem? GetDeckCharacter(StarDeckPresetData preset, StatType statType) =>
+        statType.SlotIndex() is { } slot ? preset.Deck[slot] : null;
+
+    public void SetDeckCharacter(StatType statType, DeckListItem? item) =>
+        SetDeckCharacter(CurrentDeck, statType, item);
 
     /// <summary>The first star of a deck leads it. When the leader goes, the next one in turn takes over.</summary>
     public void SetDeckCharacter(StarDeckPresetData preset, StatType statType, DeckListItem? item)
     {
-        if (statType.SlotIndex() is not { } slot) return;
-        if (item == null && preset.LeaderType == statType) preset.LeaderType = FindNextLeader(preset, statType);
-        else if (item != null && preset.LeaderType == StatType.None) preset.LeaderType = statType;
+        if (statType.SlotIndex() is not { } slot)
+            return;
+        if (item == null && preset.LeaderType == statType)
+            preset.LeaderType = FindNextLeader(preset, statType);
+        else if (item != null && preset.LeaderType == StatType.None)
+            preset.LeaderType = statType;
         preset.Deck[slot] = item;
     }
 
     public void SetLeader(StatType statType) => CurrentDeck.LeaderType = statType;
+
     public StatType GetLeaderType() => CurrentDeck.LeaderType;
-    public bool IsLeader(DeckListItem? item) => GetDeckCharacter(CurrentDeck.LeaderType) is { } leader && EquealDeckData(leader, item);
+
+    public bool IsLeader(DeckListItem? item) =>
+        GetDeckCharacter(CurrentDeck.LeaderType) is { } leader && EquealDeckData(leader, item);
 
     public StatType GetDeckStatType(DeckListItem? item)
     {
         for (var type = StatType.TapNote; type < StatType.MaxStatType; type++)
-            if (EquealDeckData(GetDeckCharacter(type), item)) return type;
+            if (EquealDeckData(GetDeckCharacter(type), item))
+                return type;
         return StatType.None;
     }
 
     /// <summary>A star who is gone since leaves an empty slot.</summary>
     public bool EquealDeckData(DeckListItem? a, DeckListItem? b) =>
-        a?.CharacterData == null || b?.CharacterData == null ? a?.CharacterData == b?.CharacterData : (a.Guid, a.InvenId) == (b.Guid, b.InvenId);
+        a?.CharacterData == null || b?.CharacterData == null
+            ? a?.CharacterData == b?.CharacterData
+            : (a.Guid, a.InvenId) == (b.Guid, b.InvenId);
 
     public void RemoveDeckCharacterIfExist(int invenId)
     {
         foreach (var deck in presets.Values.Append(loadedDeck))
         {
             var slot = Array.FindIndex(deck.Deck, item => item?.CharacterData != null && item.InvenId == invenId);
-            if (slot >= 0) SetDeckCharacter(deck, (StatType)(slot + 1), null);
+            if (slot >= 0)
+                SetDeckCharacter(deck, (StatType)(slot + 1), null);
         }
     }
 
     static StatType FindNextLeader(StarDeckPresetData preset, StatType statType)
     {
         for (var next = GetNextLeaderType(statType); next != statType; next = GetNextLeaderType(next))
-            if (preset.Deck[next.SlotIndex()!.Value]?.CharacterData != null) return next;
+            if (preset.Deck[next.SlotIndex()!.Value]?.CharacterData != null)
+                return next;
         return StatType.None;
     }
 
-    static StatType GetNextLeaderType(StatType statType) => statType == StatType.FlickNote ? StatType.TapNote : statType + 1;
+    static StatType GetNextLeaderType(StatType statType) =>
+        statType == StatType.FlickNote ? StatType.TapNote : statType + 1;
 }

@@ -3,8 +3,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The stars that the player takes into a play: the deck of the mode that was loaded last, and those put aside.</summary>
-public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCharacterMapper userCharacterMapper) : IDeckMapper, IStatMapper
+/// <summary>
+/// The stars that the player takes into a play: the deck of the mode that was loaded last, and those put aside.
+/// </summary>
+public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCharacterMapper userCharacterMapper)
+    : IDeckMapper,
+        IStatMapper
 {
     const int PresetCount = 10;
 
@@ -22,6 +26,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
         (this.characterMapper, this.skillTypePowerMapper) = (characterMapper, skillTypePowerMapper);
 
     public ElementType GetStageElement() => stageElement;
+
     public void SetStateElement(ElementType element) => stageElement = element;
 
     public void ApplyDeck(string mode, GetCharacterDeckInfoResponse reply)
@@ -46,41 +51,69 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
 
     public int GetPresetTotalCapacity() => PresetCount;
 
-    public StarDeckPresetData? GetPresetData(int presetId) => presets.TryGetValue(presetId, out var preset) ? UpToDate(preset) : null;
+    public StarDeckPresetData? GetPresetData(int presetId) =>
+        presets.TryGetValue(presetId, out var preset) ? UpToDate(preset) : null;
+
     public StarDeckData GetDeck() => new([.. CurrentDeck.Deck], CurrentDeck.LeaderType);
 
-    public IReadOnlyList<DeckListItem> CreateDeckCharacterList() => [.. userCharacterMapper.GetCharacterList().Select(Item)];
+    public IReadOnlyList<DeckListItem> CreateDeckCharacterList() =>
+        [.. userCharacterMapper.GetCharacterList().Select(Item)];
+
     public IReadOnlyList<DeckListItem> CreateDeckFriendList() => [];
 
     public UserDeckInfo GetUserDeckInfo() =>
-        UserDeckInfo.FromUserCharacterData([.. CurrentDeck.Deck.Select(static item => item?.CharacterData?.UserCharacter)], (int)CurrentDeck.LeaderType);
+        UserDeckInfo.FromUserCharacterData(
+            [.. CurrentDeck.Deck.Select(static item => item?.CharacterData?.UserCharacter)],
+            (int)CurrentDeck.LeaderType
+        );
 
     // What the current deck's stars are worth on the stage.
     public int GetNote(StatType statType) => GetRawNote(statType);
+
     public int GetRawNote(StatType statType) => GetDeckCharacter(statType)?.GetNote(statType) ?? 0;
+
     public int GetNoteBonus(StatType statType) => 0;
 
     void Fill(StarDeckPresetData deck, GetCharacterDeckInfoResponse saved)
     {
-        int[] stars = [saved.CharacterInvenId1, saved.CharacterInvenId2, saved.CharacterInvenId3, saved.CharacterInvenId4];
+        int[] stars =
+        [
+            saved.CharacterInvenId1,
+            saved.CharacterInvenId2,
+            saved.CharacterInvenId3,
+            saved.CharacterInvenId4,
+        ];
         for (var slot = 0; slot < stars.Length; slot++)
-            deck.Deck[slot] = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]) is { } star ? Item(star) : null;
+            deck.Deck[slot] = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]) is { } star
+                ? Item(star)
+                : null;
         deck.LeaderType = saved.LeaderCharacter.ToLeaderType();
         // The server keeps the leader's place, also when she is gone.
-        if (deck.LeaderType != StatType.None && GetDeckCharacter(deck, deck.LeaderType) == null) deck.LeaderType = FindNextLeader(deck, deck.LeaderType);
+        if (deck.LeaderType != StatType.None && GetDeckCharacter(deck, deck.LeaderType) == null)
+            deck.LeaderType = FindNextLeader(deck, deck.LeaderType);
     }
 
-    /// <summary>Stars leave, also without a word to their decks: the place is empty then, and the next one leads.</summary>
+    /// <summary>
+    /// Stars leave, also without a word to their decks: the place is empty then, and the next one leads.
+    /// </summary>
     StarDeckPresetData UpToDate(StarDeckPresetData deck)
     {
         for (var type = StatType.TapNote; type < StatType.MaxStatType; type++)
         {
-            if (GetDeckCharacter(deck, type) is not { } item) continue;
+            if (GetDeckCharacter(deck, type) is not { } item)
+                continue;
             item.CharacterData = userCharacterMapper.GetCharacterDataByInvenId(item.InvenId);
-            if (item.CharacterData == null) SetDeckCharacter(deck, type, null);
+            if (item.CharacterData == null)
+                SetDeckCharacter(deck, type, null);
         }
         return deck;
     }
 
-    DeckListItem Item(CharacterData? star) => new() { Guid = userMapper.Guid, CharacterData = star, DeckMapper = this };
+    DeckListItem Item(CharacterData? star) =>
+        new()
+        {
+            Guid = userMapper.Guid,
+            CharacterData = star,
+            DeckMapper = this,
+        };
 }

@@ -26,7 +26,8 @@ partial class HXEvent
     public bool NeedsPieces(int held) => held < PuzzleData.Count(static piece => piece != '1') * GetPuzzleItemCount;
 
     /// <summary>The only one of a puzzle, whatever its number.</summary>
-    public TradeList? FindTrade(int tradeId) => EventType == PlayEventType.PUZZLE ? Trades.FirstOrDefault() : Trades.Find(trade => trade.TradeId == tradeId);
+    public TradeList? FindTrade(int tradeId) =>
+        EventType == PlayEventType.PUZZLE ? Trades.FirstOrDefault() : Trades.Find(trade => trade.TradeId == tradeId);
 
     public void SetPuzzleData(string? state) => PuzzleData = Plain(state);
 
@@ -35,19 +36,28 @@ partial class HXEvent
     public bool OpenPuzzlePiece(int piece, string? state)
     {
         string opened = Plain(state);
-        if (opened.Length == PuzzleData.Length && (piece < 1 || piece > opened.Length || opened[piece - 1] == PuzzleData[piece - 1])) return false;
+        if (
+            opened.Length == PuzzleData.Length
+            && (piece < 1 || piece > opened.Length || opened[piece - 1] == PuzzleData[piece - 1])
+        )
+            return false;
         PuzzleData = opened;
         return true;
     }
 
-    public void TakePaymentReward(int day) => Payment?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
-    public void TakeAttendanceReward(int day) => Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
+    public void TakePaymentReward(int day) =>
+        Payment?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
+
+    public void TakeAttendanceReward(int day) =>
+        Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
 
     /// <summary>Whoever comes back to the first cell has done a lap.</summary>
     public void RollMarble(int position)
     {
-        if (Marble == null) return;
-        if (position == 1 && Marble.Position > 1) Marble.CompleteCount++;
+        if (Marble == null)
+            return;
+        if (position == 1 && Marble.Position > 1)
+            Marble.CompleteCount++;
         Marble.Position = position;
         Marble.PointCurr = Math.Max(0, Marble.PointCurr - 1);
         Marble.PointToday++;

@@ -9,17 +9,25 @@ partial class HXEvent : IMissionEvent
 
     IReadOnlyList<PlayEventRecordStruct> IMissionEvent.MissonRecordList => records;
     IReadOnlyList<int> IMissionEvent.DaysToClaim =>
-    [
-        .. from day in Payment?.DayList ?? [] where CanTake(day.Status, day.CurrentCount, day.GoalCount) select day.Day,
-        .. from day in Attendance?.DayList ?? [] where CanTake(day.Status, day.CurrentCount, day.GoalCount) select day.Day,
-    ];
+        [
+            .. from day in Payment?.DayList ?? []
+            where CanTake(day.Status, day.CurrentCount, day.GoalCount)
+            select day.Day,
+            .. from day in Attendance?.DayList ?? []
+            where CanTake(day.Status, day.CurrentCount, day.GoalCount)
+            select day.Day,
+        ];
 
     public int GetCompleteCount => Marble?.CompleteCount ?? 0;
     public int GetDiceCount => Marble?.PointCurr ?? 0;
     public int RemainDiceCount => Math.Max(0, MostThrowsOfDay - (Marble?.PointToday ?? 0));
 
-    IEnumerable<PlayEventStruct> MissionsOfToday => steps.Where(static step => step is { MgMissionType: MarigoMissionType.DAY, OpenMission: true }).OrderBy(static step => step.GoalSequence);
-    IEnumerable<PlayEventStruct> MissionsOfEvent => steps.Where(static step => step.MgMissionType == MarigoMissionType.BONUS);
+    IEnumerable<PlayEventStruct> MissionsOfToday =>
+        steps
+            .Where(static step => step is { MgMissionType: MarigoMissionType.DAY, OpenMission: true })
+            .OrderBy(static step => step.GoalSequence);
+    IEnumerable<PlayEventStruct> MissionsOfEvent =>
+        steps.Where(static step => step.MgMissionType == MarigoMissionType.BONUS);
 
     static bool CanTake(string? status, int count, int goal) => status == PaymentDays.Earned && count >= goal;
 }

@@ -13,26 +13,48 @@ partial class HXEvent
 
     /// <summary>All that laps can bring: each thing once, with its first amount.</summary>
     public IReadOnlyList<Reward> LapGifts =>
-        [.. GiftsOfBoard.Where(static gift => gift.Sequence >= FirstLap).SelectMany(static gift => gift.RewardList ?? []).DistinctBy(static gift => (gift.Type, gift.Id))];
+        [
+            .. GiftsOfBoard
+                .Where(static gift => gift.Sequence >= FirstLap)
+                .SelectMany(static gift => gift.RewardList ?? [])
+                .DistinctBy(static gift => (gift.Type, gift.Id)),
+        ];
 
     /// <summary>The items that can be changed as often as one likes, each once.</summary>
-    public IReadOnlyList<Reward> TradeItems => [.. Trades.Where(static trade => trade.limitCount < 1).SelectMany(static trade => (Reward[])[trade.FromItem, trade.ToItem]).DistinctBy(static item => item.Id)];
+    public IReadOnlyList<Reward> TradeItems =>
+        [
+            .. Trades
+                .Where(static trade => trade.limitCount < 1)
+                .SelectMany(static trade => (Reward[])[trade.FromItem, trade.ToItem])
+                .DistinctBy(static item => item.Id),
+        ];
 
     /// <param name="type">Those of today, or of the whole event.</param>
     public IReadOnlyList<MarigoEventQuestData> CreateMissions(MarigoMissionType type) =>
-        [.. (type == MarigoMissionType.DAY ? MissionsOfToday : MissionsOfEvent).Select(static mission => new MarigoEventQuestData(mission))];
+        [
+            .. (type == MarigoMissionType.DAY ? MissionsOfToday : MissionsOfEvent).Select(
+                static mission => new MarigoEventQuestData(mission)
+            ),
+        ];
 
     public IReadOnlyList<Reward> GiftsOfCell(int cell) => GiftsOf(cell);
+
     public IReadOnlyList<Reward> GiftsOfLap(int lap) => GiftsOf(FirstLap + lap);
 
     /// <summary>An item is changed only as long as one further on among them still buys something.</summary>
-    public bool IsExchangeableItems(int itemId) => TradeItems.SkipWhile(item => item.Id != itemId).Any(item =>
-        item.Id != itemId && Trades.Exists(trade => trade.UserCount < trade.limitCount && trade.FromItem.Id == item.Id));
+    public bool IsExchangeableItems(int itemId) =>
+        TradeItems
+            .SkipWhile(item => item.Id != itemId)
+            .Any(item =>
+                item.Id != itemId
+                && Trades.Exists(trade => trade.UserCount < trade.limitCount && trade.FromItem.Id == item.Id)
+            );
 
     /// <summary>At midnight.</summary>
     public void ResetTodayPoint() => Marble?.PointToday = 0;
 
     IEnumerable<MarbleReward> GiftsOfBoard => (MarbleRewards?.RewardList ?? []).OrderBy(static gift => gift.Sequence);
 
-    IReadOnlyList<Reward> GiftsOf(int sequence) => MarbleRewards?.RewardList?.Find(gift => gift.Sequence == sequence)?.RewardList ?? [];
+    IReadOnlyList<Reward> GiftsOf(int sequence) =>
+        MarbleRewards?.RewardList?.Find(gift => gift.Sequence == sequence)?.RewardList ?? [];
 }

@@ -8,22 +8,30 @@ public sealed class HalvexEventManager
     readonly OrderedDictionary<int, HXEvent> events = [];
 
     public void Clear() => events.Clear();
+
     public void AddEvent(EventList entry) => events.TryAdd(entry.EventId, new(entry));
+
     public HXEvent? GetEvent(int eventId) => events.GetValueOrDefault(eventId);
-    public IReadOnlyList<HXEvent> GetAllEvent(params PlayEventType[] types) => [.. events.Values.Where(entry => types.Contains(entry.EventType))];
+
+    public IReadOnlyList<HXEvent> GetAllEvent(params PlayEventType[] types) =>
+        [.. events.Values.Where(entry => types.Contains(entry.EventType))];
 
     // No type stands for all of them.
     public bool IsOpenPlayEvent(PlayEventType type) => events.Values.Any(entry => Is(entry, type) && entry.IsOpen);
-    public bool CanExposePlayEvent(PlayEventType type) => events.Values.Any(entry => Is(entry, type) && entry.CanExpose);
+
+    public bool CanExposePlayEvent(PlayEventType type) =>
+        events.Values.Any(entry => Is(entry, type) && entry.CanExpose);
 
     public void UpdateRecord(List<PlayEventRecordStruct>? records)
     {
-        foreach (var ofEvent in (records ?? []).GroupBy(static record => record.EventId)) GetEvent(ofEvent.Key)?.UpdateRecord([.. ofEvent]);
+        foreach (var ofEvent in (records ?? []).GroupBy(static record => record.EventId))
+            GetEvent(ofEvent.Key)?.UpdateRecord([.. ofEvent]);
     }
 
     public void UpdateReward(List<PlayEventRewardRecordStruct>? rewards)
     {
-        foreach (var ofEvent in (rewards ?? []).GroupBy(static reward => reward.EventId)) GetEvent(ofEvent.Key)?.UpdateReward(ofEvent);
+        foreach (var ofEvent in (rewards ?? []).GroupBy(static reward => reward.EventId))
+            GetEvent(ofEvent.Key)?.UpdateReward(ofEvent);
     }
 
     static bool Is(HXEvent entry, PlayEventType type) => type == PlayEventType.NONE || entry.EventType == type;

@@ -9,10 +9,15 @@ public sealed class VLUAttendManager : IUserAttendMapper
     public bool JustTriggered { get; private set; }
 
     public bool ShouldRequestRewardList() => rewards == null;
+
     public void ClearJustTriggered() => JustTriggered = false;
+
     public AttendReward? GetAttendReward(int day) => rewards?.Find(reward => reward.Day == day);
+
     public IReadOnlyList<AttendReward> GetAttendRewardList() => rewards ?? [];
 
     public void SetAttendRewardList(GetAttendRewardListResponse reply) => rewards = reply.AttendRewardList ?? [];
-    public void SetUserAttend(SetUserAttendResponse reply) => (JustTriggered, AttendCount) = (reply.Status, reply.Count);
+
+    public void SetUserAttend(SetUserAttendResponse reply) =>
+        (JustTriggered, AttendCount) = (reply.Status, reply.Count);
 }

@@ -6,46 +6,59 @@ namespace Velmora;
 // Events with days, trades, puzzles or a board.
 partial class VLUEventManager
 {
-    public void ApplyHalvexChargeEvent(EventListDayPayment payment) => Add(payment, PlayEventType.CHARGE).Payment = payment;
-    public void ApplyHalvexAttendanceEvent(EventListAttendance attendance) => Add(attendance, PlayEventType.ATTEND).Attendance = attendance;
+    public void ApplyHalvexChargeEvent(EventListDayPayment payment) =>
+        Add(payment, PlayEventType.CHARGE).Payment = payment;
+
+    public void ApplyHalvexAttendanceEvent(EventListAttendance attendance) =>
+        Add(attendance, PlayEventType.ATTEND).Attendance = attendance;
+
     public void ApplyMarbleEvent(EventListMarble marble) => Add(marble, PlayEventType.MARBLE).MarbleRewards = marble;
 
     public void ApplyChargeReward(int eventId, int day) => Change(eventId, entry => entry.TakePaymentReward(day));
-    public void ApplyAttandanceReward(int eventId, int day) => Change(eventId, entry => entry.TakeAttendanceReward(day));
+
+    public void ApplyAttandanceReward(int eventId, int day) =>
+        Change(eventId, entry => entry.TakeAttendanceReward(day));
 
     /// <summary>A purchase counts for the open day and for the whole event.</summary>
     public void CheckChargeMission(int amount, int price)
     {
         foreach (var entry in events.GetAllEvent(PlayEventType.CHARGE))
         {
-            if (entry.Payment is not { Days: var days }) continue;
+            if (entry.Payment is not { Days: var days })
+                continue;
             var now = ServerTimeHelper.GetTime();
             int day = days.OpenDay(now);
-            if (days.PayForDay(amount, now)) Tell("HX_EVENT_CHARGE_DAY".UiLocalize(day));
-            if (days.PayForAll(price)) Tell("HX_EVENT_CHARGE_FINAL".UiLocalize());
+            if (days.PayForDay(amount, now))
+                Tell("HX_EVENT_CHARGE_DAY".UiLocalize(day));
+            if (days.PayForAll(price))
+                Tell("HX_EVENT_CHARGE_FINAL".UiLocalize());
         }
         EvaluatePlayEventOnlyTicker();
 
-        static void Tell(string text) => WebRequest2.Front.ShowBottomToast("DAILYMISSION_TOAST_TITLE".UiLocalize(), text);
+        static void Tell(string text) =>
+            WebRequest2.Front.ShowBottomToast("DAILYMISSION_TOAST_TITLE".UiLocalize(), text);
     }
 
     public void ApplyHalvexTradeEventInfo(GetTradeEventListResponse reply)
     {
-        foreach (var entry in reply.tradeList ?? []) GetEvent(entry.EvnetId)?.Trades = entry.tradeList ?? [];
+        foreach (var entry in reply.tradeList ?? [])
+            GetEvent(entry.EvnetId)?.Trades = entry.tradeList ?? [];
         EvaluatePlayEventOnlyTicker();
     }
 
     /// <summary>What a limited trade brings comes by mail.</summary>
     public void ApplyHalvexTrade(int eventId, int tradeId, Action<Reward, Reward, bool> traded)
     {
-        if (GetEvent(eventId)?.FindTrade(tradeId) is not { } trade) return;
+        if (GetEvent(eventId)?.FindTrade(tradeId) is not { } trade)
+            return;
         trade.UserCount = Math.Min(trade.UserCount + 1, trade.limitCount);
         traded(trade.FromItem, trade.ToItem, trade.limitCount > 0);
     }
 
     public void ApplyHalvexEventPuzzleInfo(GetUserPuzzleEventValueResponse reply)
     {
-        foreach (var puzzle in reply.PuzzleList ?? []) GetEvent(puzzle.EventId)?.SetPuzzleData(puzzle.PuzzleData);
+        foreach (var puzzle in reply.PuzzleList ?? [])
+            GetEvent(puzzle.EventId)?.SetPuzzleData(puzzle.PuzzleData);
         EvaluatePlayEventOnlyTicker();
     }
 
@@ -58,7 +71,10 @@ partial class VLUEventManager
     }
 
     public void ApplyEventMarble(int eventId, GetMarbleInfoResponse reply) => GetEvent(eventId)?.Marble = reply;
-    public void ApplyEventMarbleRoll(int eventId, SetMarbleRollResponse reply) => GetEvent(eventId)?.RollMarble(reply.RewardSeauence);
+
+    public void ApplyEventMarbleRoll(int eventId, SetMarbleRollResponse reply) =>
+        GetEvent(eventId)?.RollMarble(reply.RewardSeauence);
+
     public void DecreaseMarbleCompleteCount(int eventId) => GetEvent(eventId)?.TakeMarbleLap();
 
     HXEvent Add(EventBase source, PlayEventType type)
@@ -70,7 +86,8 @@ partial class VLUEventManager
 
     void Change(int eventId, Action<HXEvent> change)
     {
-        if (GetEvent(eventId) is { } entry) change(entry);
+        if (GetEvent(eventId) is { } entry)
+            change(entry);
         EvaluatePlayEventOnlyTicker();
     }
 }

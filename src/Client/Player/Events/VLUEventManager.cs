@@ -25,25 +25,47 @@ public sealed partial class VLUEventManager : IUserEventMapper
     public void Initialize(IUserMenuContentsMapper userMenuContentsMapper)
     {
         this.userMenuContentsMapper = userMenuContentsMapper;
-        TickerManager.Instance.FindNode(DefineTicker.MAIN_INGAMEEVENT_NEW).SetTerminalEvaluator((string _) => HasNewEvent());
+        TickerManager
+            .Instance.FindNode(DefineTicker.MAIN_INGAMEEVENT_NEW)
+            .SetTerminalEvaluator((string _) => HasNewEvent());
     }
 
     public HXEvent? GetEvent(int eventId) => events.GetEvent(eventId);
 
     /// <summary>Those whose missions count what the player does.</summary>
-    public IReadOnlyList<IMissionEvent> GetMissionEvents() => events.GetAllEvent(
-        PlayEventType.MARIGO, PlayEventType.MARIGO2, PlayEventType.PUZZLE, PlayEventType.CHARGE, PlayEventType.ATTEND, PlayEventType.TRADE, PlayEventType.MARBLE);
+    public IReadOnlyList<IMissionEvent> GetMissionEvents() =>
+        events.GetAllEvent(
+            PlayEventType.MARIGO,
+            PlayEventType.MARIGO2,
+            PlayEventType.PUZZLE,
+            PlayEventType.CHARGE,
+            PlayEventType.ATTEND,
+            PlayEventType.TRADE,
+            PlayEventType.MARBLE
+        );
 
     public IReadOnlyList<EventList> GetEventList() => allPlayEventList.FindAll(static entry => !entry.ExposeEvent);
+
     public FirstPaymentResponse? GetFirstPaymentEvent() => firstPayment;
+
     public bool IsOpenPlayEvent(PlayEventType eventType) => events.IsOpenPlayEvent(eventType);
+
     public bool CanExposePlayEvent(PlayEventType eventType) => events.CanExposePlayEvent(eventType);
-    public PlayEventType OpenPlayEventType() => current != null && IsOpenPlayEvent(PlayEventType.INGAME) ? PlayEventType.INGAME : PlayEventType.NONE;
+
+    public PlayEventType OpenPlayEventType() =>
+        current != null && IsOpenPlayEvent(PlayEventType.INGAME) ? PlayEventType.INGAME : PlayEventType.NONE;
+
     public int GetCurrentPlayEventId() => IsOpenPlayEvent(PlayEventType.NONE) ? current?.EventId ?? 0 : 0;
-    public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType) => current?.GetCurrentPlayEventList(goalType) ?? [];
+
+    public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType) =>
+        current?.GetCurrentPlayEventList(goalType) ?? [];
+
     public PlayEventStruct? GetNextStep(GoalType goalType) => current?.GetNextStep(goalType);
+
     public DateTime GetPlayEventEndDate() => OnlyPlayEvent?.EndDate ?? default;
+
     public DateTime GetPlayEventExposeDate() => OnlyPlayEvent?.ExposeDate ?? default;
+
     public int GetCurrentPlayEventPoint(GoalType goalType) => OnlyPlayEvent?.GetCurrentPlayEventPoint(goalType) ?? 0;
 
     /// <summary>Forgets all events, also of other kinds: their lists come after this one.</summary>
@@ -52,9 +74,11 @@ public sealed partial class VLUEventManager : IUserEventMapper
         var before = events.GetAllEvent(PlayEventType.INGAME);
         events.Clear();
         allPlayEventList.Clear();
-        foreach (var entry in reply.PlayEventList ?? []) Keep(entry);
+        foreach (var entry in reply.PlayEventList ?? [])
+            Keep(entry);
         current = allPlayEventList is [var first, ..] ? events.GetEvent(first.EventId) : null;
-        foreach (var past in before) TickerManager.Instance.FindNode(past.BonusTickerName).EvaluateOnce();
+        foreach (var past in before)
+            TickerManager.Instance.FindNode(past.BonusTickerName).EvaluateOnce();
         EvaluateIngameEventTicker();
     }
 
@@ -81,7 +105,8 @@ public sealed partial class VLUEventManager : IUserEventMapper
 
     public void ApplyEventIdHolder()
     {
-        if (current == null) return;
+        if (current == null)
+            return;
         var seen = GameStateManager.Instance.GetState<LastEventIdHolder_New>();
         seen.LastEventId = [.. allPlayEventList.Select(static entry => entry.EventId)];
         seen.Save();
@@ -92,16 +117,21 @@ public sealed partial class VLUEventManager : IUserEventMapper
     void Keep(EventList entry)
     {
         int at = allPlayEventList.FindIndex(known => known.EventId == entry.EventId);
-        if (at < 0) allPlayEventList.Add(entry);
-        else allPlayEventList[at] = entry;
+        if (at < 0)
+            allPlayEventList.Add(entry);
+        else
+            allPlayEventList[at] = entry;
         events.AddEvent(entry);
-        if (entry.EventType == PlayEventType.INGAME) AddBonusBadge(events.GetEvent(entry.EventId)!);
+        if (entry.EventType == PlayEventType.INGAME)
+            AddBonusBadge(events.GetEvent(entry.EventId)!);
     }
 
     void AddBonusBadge(HXEvent playEvent)
     {
         var parent = TickerManager.Instance.FindNode(DefineTicker.MAIN_PLAYEVENT_NEW);
-        var badge = parent.GetChildNode(playEvent.BonusTickerName) ?? parent.AddChildNode(TickerNode.NodeType.Terminal, playEvent.BonusTickerName);
+        var badge =
+            parent.GetChildNode(playEvent.BonusTickerName)
+            ?? parent.AddChildNode(TickerNode.NodeType.Terminal, playEvent.BonusTickerName);
         badge.SetTerminalEvaluator((string _) => GetEvent(playEvent.EventId) == playEvent && HasBonus(playEvent));
     }
 
@@ -109,10 +139,14 @@ public sealed partial class VLUEventManager : IUserEventMapper
     bool HasBonus(HXEvent playEvent) =>
         userMenuContentsMapper.GetMenuContentsState("QUICK_PLAY") == MenuState.ST_UNLOCK
         && playEvent.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL) is var count
-        && playEvent.GetCurrentPlayEventList(GoalType.GT_EVENT_COUNT_TOTAL).Any(step => !step.Status && step.GoalCount <= count);
+        && playEvent
+            .GetCurrentPlayEventList(GoalType.GT_EVENT_COUNT_TOTAL)
+            .Any(step => !step.Status && step.GoalCount <= count);
 
     bool HasNewEvent() =>
-        current != null && GameStateManager.Instance.GetState<LastEventIdHolder_New>().LastEventId is var seen && allPlayEventList.Exists(entry => !seen.Contains(entry.EventId));
+        current != null
+        && GameStateManager.Instance.GetState<LastEventIdHolder_New>().LastEventId is var seen
+        && allPlayEventList.Exists(entry => !seen.Contains(entry.EventId));
 
     void EvaluatePlayEventOnlyTicker()
     {
@@ -123,7 +157,8 @@ public sealed partial class VLUEventManager : IUserEventMapper
     void EvaluateIngameEventTicker()
     {
         var tree = TickerManager.Instance;
-        foreach (var playEvent in events.GetAllEvent(PlayEventType.INGAME)) tree.FindNode(playEvent.BonusTickerName).EvaluateOnce();
+        foreach (var playEvent in events.GetAllEvent(PlayEventType.INGAME))
+            tree.FindNode(playEvent.BonusTickerName).EvaluateOnce();
         var top = tree.FindNode(DefineTicker.MAIN_INGAMEEVENT_NEW);
         top.EvaluateOnce();
         top.UpdateNodeTicker();
@@ -133,5 +168,9 @@ public sealed partial class VLUEventManager : IUserEventMapper
 /// <summary>The events that there were when the player last looked.</summary>
 public sealed class LastEventIdHolder_New : PersistentState
 {
-    public List<int> LastEventId { get; set => field = value ?? []; } = [];
+    public List<int> LastEventId
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 }

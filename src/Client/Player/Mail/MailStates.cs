@@ -11,10 +11,19 @@ public sealed class MailCountHolder : PersistentState
 /// <summary>The texts of notices, each with the time of the change that it has.</summary>
 public sealed class TextNoticeDetailHolder : PersistentState
 {
-    public SerializableDictionary<int, string> DetailDic { get; set => field = value ?? []; } = [];
-    public SerializableDictionary<int, long> ModDateDic { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, string> DetailDic
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
+    public SerializableDictionary<int, long> ModDateDic
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
-    public bool ShouldRequestDetail(int noticeId, long updateTimeTick) => !ModDateDic.TryGetValue(noticeId, out long known) || known < updateTimeTick;
+    public bool ShouldRequestDetail(int noticeId, long updateTimeTick) =>
+        !ModDateDic.TryGetValue(noticeId, out long known) || known < updateTimeTick;
 
     public void Set(int noticeId, string text, long updateTimeTick)
     {

@@ -11,7 +11,13 @@ public sealed class UserMailItem
 {
     public int MailId { get; set; }
     public int SenderGuid { get; set; }
-    [JsonPropertyName("nickname")] public string NickName { get; set => field = Markup.Strip(value ?? ""); } = "";
+
+    [JsonPropertyName("nickname")]
+    public string NickName
+    {
+        get;
+        set => field = Markup.Strip(value ?? "");
+    } = "";
     public string? MailType { get; set; }
     public string? Title { get; set; }
     public RewardType RewardType { get; set; }

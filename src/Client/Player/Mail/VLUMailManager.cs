@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The mail count, and the notices with their texts. The mails themselves are fetched by the screen that shows them.</summary>
+/// <summary>
+/// The mail count, and the notices with their texts. The mails themselves are fetched by the screen that shows them.
+/// </summary>
 public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMapper) : IUserMailMapper
 {
     const int MailsOfPage = 100;
@@ -19,16 +21,27 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void Initialize(VL2DataManager tables, VL2UserManager user)
     {
         (this.tables, this.user) = (tables, user);
-        (seen, details) = (GameStateManager.Instance.GetState<MailCountHolder>(), GameStateManager.Instance.GetState<TextNoticeDetailHolder>());
-        TickerManager.Instance.FindNode("MAIL_GIFT_PAGE").SetTerminalEvaluator((string _) => IsOpen && seen.BeforeMailCount < mailCount);
-        TickerManager.Instance.FindNode("TEXT_NOTICE_PAGE").SetTerminalEvaluator((ITickerTerminal notice) => IsOpen && notice is NoticeTerminal { Notice: var listed } && ShouldRequestDetail(listed));
+        (seen, details) = (
+            GameStateManager.Instance.GetState<MailCountHolder>(),
+            GameStateManager.Instance.GetState<TextNoticeDetailHolder>()
+        );
+        TickerManager
+            .Instance.FindNode("MAIL_GIFT_PAGE")
+            .SetTerminalEvaluator((string _) => IsOpen && seen.BeforeMailCount < mailCount);
+        TickerManager
+            .Instance.FindNode("TEXT_NOTICE_PAGE")
+            .SetTerminalEvaluator(
+                (ITickerTerminal notice) =>
+                    IsOpen && notice is NoticeTerminal { Notice: var listed } && ShouldRequestDetail(listed)
+            );
     }
 
     /// <summary>Mails that are gone count no longer as seen, or they would hide the next ones.</summary>
     public void SetEstimatedMailCount(int count)
     {
         mailCount = count;
-        if (count < seen.BeforeMailCount) See(count);
+        if (count < seen.BeforeMailCount)
+            See(count);
         EvaluateMailTicker();
     }
 
@@ -45,13 +58,18 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
 
     public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) =>
         new WebRequest2()
-            .getMailRewardAllInPage(0, currentCount).getMailPageList(0, MailsOfPage)
-            .getHoldings().getMailCount()
-            .LoadingRequest(text =>
-            {
-                RemoveTicker();
-                reply?.Invoke(text);
-            }, failed);
+            .getMailRewardAllInPage(0, currentCount)
+            .getMailPageList(0, MailsOfPage)
+            .getHoldings()
+            .getMailCount()
+            .LoadingRequest(
+                text =>
+                {
+                    RemoveTicker();
+                    reply?.Invoke(text);
+                },
+                failed
+            );
 
     public void SetTextNoticeList(GetTextNoticeListResponse reply)
     {
@@ -63,13 +81,21 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     /// <summary>One that isn't listed counts as old when it is again.</summary>
     public void SetTextNoticeDetail(GetTextNoticeDetailResponse reply)
     {
-        details.Set(reply.NoticeId, reply.Content ?? "", notices?.Find(notice => notice.NoticeId == reply.NoticeId)?.UpdateDate.Ticks ?? 0);
+        details.Set(
+            reply.NoticeId,
+            reply.Content ?? "",
+            notices?.Find(notice => notice.NoticeId == reply.NoticeId)?.UpdateDate.Ticks ?? 0
+        );
         EvaluateNoticeTicker();
     }
 
-    public void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null) => new WebRequest2().getTextNoticeDetail(noticeId).LoadingRequest(reply, failed);
+    public void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null) =>
+        new WebRequest2().getTextNoticeDetail(noticeId).LoadingRequest(reply, failed);
+
     public bool HasTextNoticeDetail(int noticeId) => details.DetailDic.ContainsKey(noticeId);
-    public string GetTextNoticeDetail(int noticeId) => details.DetailDic.TryGetValue(noticeId, out string? text) ? text : "";
+
+    public string GetTextNoticeDetail(int noticeId) =>
+        details.DetailDic.TryGetValue(noticeId, out string? text) ? text : "";
 
     public void ClearAllTextNoticeDetail()
     {
@@ -81,7 +107,9 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
         notices?.Select(notice => new TextNoticePreviewData(notice, () => ShouldRequestDetail(notice))).ToList();
 
     bool IsOpen => userMenuContentsMapper.GetMenuContentsState("MAILBOX") == MenuState.ST_UNLOCK;
-    bool ShouldRequestDetail(TextNoticePreview notice) => details.ShouldRequestDetail(notice.NoticeId, notice.UpdateDate.Ticks);
+
+    bool ShouldRequestDetail(TextNoticePreview notice) =>
+        details.ShouldRequestDetail(notice.NoticeId, notice.UpdateDate.Ticks);
 
     void See(int count)
     {
@@ -91,7 +119,11 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
 
     MailData GetMailData(UserMailItem mail)
     {
-        MailData data = new() { UserMailItem = mail, Title = tables.StringManager.SwitchCustomMailTitle(mail.Title ?? "") };
+        MailData data = new()
+        {
+            UserMailItem = mail,
+            Title = tables.StringManager.SwitchCustomMailTitle(mail.Title ?? ""),
+        };
         data.SetRewardItem(new(mail.RewardType, mail.RewardId, mail.RewardValue), tables, user);
         return data;
     }

@@ -26,12 +26,20 @@ public interface IMissionEvent
 }
 
 /// <summary>What a badge of an event stands for.</summary>
-public enum MissionEventBadge { MISSION, BONUS, NODE, MARBLE_COMPLETE_COUNT, MARBLE_DICE_COUNT }
+public enum MissionEventBadge
+{
+    MISSION,
+    BONUS,
+    NODE,
+    MARBLE_COMPLETE_COUNT,
+    MARBLE_DICE_COUNT,
+}
 
 public static class MissionEventBadges
 {
     /// <summary>The badge's name in the tree.</summary>
-    public static string GetTickerName(this IMissionEvent missionEvent, MissionEventBadge badge) => badge == MissionEventBadge.NODE
-        ? DefineTicker.MARIGO_NODE_ + missionEvent.EventId
-        : $"{missionEvent.EventType}_{badge}_NEW_{missionEvent.EventId}";
+    public static string GetTickerName(this IMissionEvent missionEvent, MissionEventBadge badge) =>
+        badge == MissionEventBadge.NODE
+            ? DefineTicker.MARIGO_NODE_ + missionEvent.EventId
+            : $"{missionEvent.EventType}_{badge}_NEW_{missionEvent.EventId}";
 }

@@ -5,7 +5,10 @@ namespace Velmora;
 /// <summary>Reports to the missions what the player did.</summary>
 public interface IUserQuestMapper
 {
-    /// <summary>Counts something that the player did: one of <see cref="Deeds"/>. The answer is what it completed, or null while a story runs and it doesn't count.</summary>
+    /// <summary>
+    /// Counts something that the player did: one of <see cref="Deeds"/>. The answer is what it completed, or null while
+    /// a story runs and it doesn't count.
+    /// </summary>
     IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed);
 }
 

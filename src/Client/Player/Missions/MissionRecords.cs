@@ -8,7 +8,8 @@ namespace Velmora;
 [SnakeCase]
 public sealed class UserDailyMissionRecord
 {
-    [JsonPropertyName("daily_mission_id")] public int Id { get; set; }
+    [JsonPropertyName("daily_mission_id")]
+    public int Id { get; set; }
     public int Sequence { get; set; }
 }
 
@@ -28,7 +29,9 @@ public interface IUserQuestRecord
 public abstract class UserQuestRecord : IUserQuestRecord
 {
     protected UserQuestRecord() { }
+
     protected UserQuestRecord(int id, int count) => (Id, Count, BeforeCount) = (id, count, count);
+    // csharpier-ignore-start
 
     [JsonIgnore] public int Id { get; set; }
     public int Count { get; set; }
@@ -39,15 +42,23 @@ public abstract class UserQuestRecord : IUserQuestRecord
     [JsonIgnore] public int BeforeCount { get; set; }
     [JsonIgnore] public int Value { get; set; }
     [JsonIgnore] public int BeforeValue { get; set; }
+    // csharpier-ignore-end
 }
 
 /// <summary>How far the player is with one of today's missions, and whether the reward was taken.</summary>
 public sealed class UserDailyMissionRewardRecord : UserQuestRecord
 {
     public UserDailyMissionRewardRecord() { }
-    public UserDailyMissionRewardRecord(int id, int count) : base(id, count) { }
 
-    [JsonPropertyName("daily_mission_id")] public int MissionId { get => Id; set => Id = value; }
+    public UserDailyMissionRewardRecord(int id, int count)
+        : base(id, count) { }
+
+    [JsonPropertyName("daily_mission_id")]
+    public int MissionId
+    {
+        get => Id;
+        set => Id = value;
+    }
 }
 
 /// <summary>The one mission that opens a song now.</summary>
@@ -55,9 +66,16 @@ public sealed class UserDailyMissionRewardRecord : UserQuestRecord
 public sealed class UserSongUnlockMissionRecord : UserQuestRecord
 {
     public UserSongUnlockMissionRecord() { }
-    public UserSongUnlockMissionRecord(int id, int sequence, int count) : base(id, count) => Sequence = sequence;
 
-    [JsonPropertyName("song_unlock_quest_id")] public int QuestId { get => Id; set => Id = value; }
+    public UserSongUnlockMissionRecord(int id, int sequence, int count)
+        : base(id, count) => Sequence = sequence;
+
+    [JsonPropertyName("song_unlock_quest_id")]
+    public int QuestId
+    {
+        get => Id;
+        set => Id = value;
+    }
     public int Sequence { get; set; }
 }
 
@@ -65,7 +83,8 @@ public sealed class UserSongUnlockMissionRecord : UserQuestRecord
 [SnakeCase]
 public sealed class UserAchievementRawRecord
 {
-    [JsonPropertyName("achievement_id")] public int Id { get; set; }
+    [JsonPropertyName("achievement_id")]
+    public int Id { get; set; }
     public int Count { get; set; }
 }
 
@@ -73,7 +92,8 @@ public sealed class UserAchievementRawRecord
 [SnakeCase]
 public sealed class UserAchievementRewardRawRecord
 {
-    [JsonPropertyName("achievement_detail_id")] public int DetailId { get; set; }
+    [JsonPropertyName("achievement_detail_id")]
+    public int DetailId { get; set; }
     public int Sequence { get; set; }
 }
 
@@ -83,7 +103,8 @@ public sealed class UserAchievementRecord(int id, int count) : UserQuestRecord(i
 /// <summary>How far the player is with a task of a collection, for one of its stars.</summary>
 public sealed class UserCollectionGroupQuestRecord : UserQuestRecord
 {
-    public UserCollectionGroupQuestRecord(CharacterCollectionGroupQuest mission, int count = 0, int value = 0) : base(mission.Id, count) =>
+    public UserCollectionGroupQuestRecord(CharacterCollectionGroupQuest mission, int count = 0, int value = 0)
+        : base(mission.Id, count) =>
         (GroupId, QuestId, Value, BeforeValue) = (mission.GroupId, mission.QuestId, value, value);
 
     public int GroupId { get; }

@@ -25,7 +25,8 @@ public class PlayEventQuestData(PlayEventStruct playEvent) : QuestDataBase
     public GoalSubType GoalSubType => playEvent.GoalSubType;
 
     /// <summary>A slot shows two.</summary>
-    protected virtual IEnumerable<Reward> Rewards => [new(playEvent.RewardType, playEvent.RewardId, playEvent.RewardValue), new(RewardType.RT_NONE, 0, 0)];
+    protected virtual IEnumerable<Reward> Rewards =>
+        [new(playEvent.RewardType, playEvent.RewardId, playEvent.RewardValue), new(RewardType.RT_NONE, 0, 0)];
 }
 
 /// <summary>A mission of an event, named by what it counts.</summary>
@@ -39,16 +40,25 @@ public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQ
     public override QuestType QuestType => questType;
     public override int CurrentCount => PlayEvent.CurrentGoalCount;
     public override string Contents => Name;
-    public override string Name => Key.UiLocalize().Replace("{goal_count}", $"{GoalCount:N0}").Replace("{goal_value}", $"{GoalValue:N0}");
+    public override string Name =>
+        Key.UiLocalize().Replace("{goal_count}", $"{GoalCount:N0}").Replace("{goal_value}", $"{GoalValue:N0}");
 
     public void UpdateQuestType(QuestType type) => questType = type;
 
     protected override IEnumerable<Reward> Rewards => PlayEvent.Rewards ?? base.Rewards;
 
-    string Key => string.Join('_', ((string[])["MGN", TableTexts<GoalType>.TextOf(GoalType), TableTexts<GoalSubType>.TextOf(GoalSubType)]).Where(static part => part.Length > 0));
+    string Key =>
+        string.Join(
+            '_',
+            (
+                (string[])["MGN", TableTexts<GoalType>.TextOf(GoalType), TableTexts<GoalSubType>.TextOf(GoalSubType)]
+            ).Where(static part => part.Length > 0)
+        );
 }
 
-/// <summary>The same as one of all missions. What its count does when it gets on is left to the server's maximum.</summary>
+/// <summary>
+/// The same as one of all missions. What its count does when it gets on is left to the server's maximum.
+/// </summary>
 public sealed class MarigoEventMission : QuestBase
 {
     public MarigoEventMission(MarigoEventQuestData questData)

@@ -45,17 +45,25 @@ public abstract class MissionData(QuestBase mission, IUserQuestRecord? record) :
     public virtual int GoalCount => mission.Goal.GoalCount;
     public virtual bool Status => record?.Status ?? false;
     public virtual bool Available => true;
-    public IReadOnlyList<RewardData> RewardDatas => rewardDatas ??= [.. Rewards.Select(static reward => VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value))];
+    public IReadOnlyList<RewardData> RewardDatas =>
+        rewardDatas ??= [
+            .. Rewards.Select(static reward => VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value)),
+        ];
     public GoalType GoalType => mission.Goal.goalType;
     public GoalSubType GoalSubType => mission.Goal.goalSubType;
 
     protected abstract IEnumerable<(RewardType Type, int Id, int Value)> Rewards { get; }
 
-    protected static IEnumerable<(RewardType, int, int)> All(RewardBaseList[] rewards) => rewards.Select(static reward => (reward.RewardType, reward.Id, reward.Value));
+    protected static IEnumerable<(RewardType, int, int)> All(RewardBaseList[] rewards) =>
+        rewards.Select(static reward => (reward.RewardType, reward.Id, reward.Value));
 }
 
 /// <summary>One of today's missions. Without its record of the day it isn't one of them.</summary>
-public sealed class DailyMissionData(DailyMission mission, UserDailyMissionRecord? dailyRecord, IUserQuestRecord? record) : MissionData(mission, record)
+public sealed class DailyMissionData(
+    DailyMission mission,
+    UserDailyMissionRecord? dailyRecord,
+    IUserQuestRecord? record
+) : MissionData(mission, record)
 {
     public override int Sequence => mission.Sequence;
     public override bool Available => dailyRecord != null;
@@ -63,7 +71,8 @@ public sealed class DailyMissionData(DailyMission mission, UserDailyMissionRecor
 }
 
 /// <summary>A step of an achievement.</summary>
-public sealed class AchievementData(AchievementDetail mission, IUserQuestRecord? record, bool isRewardTaken) : MissionData(mission, record)
+public sealed class AchievementData(AchievementDetail mission, IUserQuestRecord? record, bool isRewardTaken)
+    : MissionData(mission, record)
 {
     public AchievementDetail AchievementDetail => mission;
     public override int Sequence => mission.Sequence;
@@ -72,16 +81,24 @@ public sealed class AchievementData(AchievementDetail mission, IUserQuestRecord?
 }
 
 /// <summary>A mission that opens a song. Its text says what the screen needs to say.</summary>
-public sealed class SongUnlockMissionData(SongUnlockMission mission, IUserQuestRecord? record, string contents) : MissionData(mission, record)
+public sealed class SongUnlockMissionData(SongUnlockMission mission, IUserQuestRecord? record, string contents)
+    : MissionData(mission, record)
 {
     public SongUnlockMission SongUnlockMission => mission;
     public override int Sequence => mission.Sequence;
     public override string Contents => contents;
-    protected override IEnumerable<(RewardType, int, int)> Rewards => [(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue)];
+    protected override IEnumerable<(RewardType, int, int)> Rewards =>
+        [(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue)];
 }
 
-/// <summary>A task with one star of a collection. Some count how far she is, not how often something was done.</summary>
-public sealed class CollectionGroupQuestData(CharacterCollectionGroupQuest mission, CharacterCollectionGroupQuestReward? reward, IUserQuestRecord? record) : MissionData(mission, record)
+/// <summary>
+/// A task with one star of a collection. Some count how far she is, not how often something was done.
+/// </summary>
+public sealed class CollectionGroupQuestData(
+    CharacterCollectionGroupQuest mission,
+    CharacterCollectionGroupQuestReward? reward,
+    IUserQuestRecord? record
+) : MissionData(mission, record)
 {
     readonly IUserQuestRecord? record = record;
 
@@ -92,13 +109,18 @@ public sealed class CollectionGroupQuestData(CharacterCollectionGroupQuest missi
     public override string Contents => Name;
     public override bool Status => false;
     public override int GoalCount => CountsValue ? mission.Goal.GoalValue : mission.Goal.GoalCount;
-    public override int CurrentCount => !CountsValue || record == null ? base.CurrentCount : record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue : record.Value;
-    public override string Name => GoalType switch
-    {
-        GoalType.GT_AWAKENING or GoalType.GT_GET_CHARACTER or GoalType.GT_CHARACTER_COLLECT_CLEAR => NameKey.UiLocalize(),
-        GoalType.GT_CHARACTER_LEVEL or GoalType.GT_CHARACTER_ENHANCE => NameKey.UiLocalize(mission.Goal.GoalValue),
-        _ => "",
-    };
+    public override int CurrentCount =>
+        !CountsValue || record == null ? base.CurrentCount
+        : record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue
+        : record.Value;
+    public override string Name =>
+        GoalType switch
+        {
+            GoalType.GT_AWAKENING or GoalType.GT_GET_CHARACTER or GoalType.GT_CHARACTER_COLLECT_CLEAR =>
+                NameKey.UiLocalize(),
+            GoalType.GT_CHARACTER_LEVEL or GoalType.GT_CHARACTER_ENHANCE => NameKey.UiLocalize(mission.Goal.GoalValue),
+            _ => "",
+        };
 
     protected override IEnumerable<(RewardType, int, int)> Rewards => [];
 

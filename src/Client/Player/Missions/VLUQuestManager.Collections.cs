@@ -16,10 +16,15 @@ partial class VLUQuestManager
     /// <summary>Records of stars that the task doesn't name are left out.</summary>
     public void ApplyCollectionGroupQuestRecord(GetCollectionGroupRecordResponse reply)
     {
-        var missions = (questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []).ToLookup(static mission => (mission.GroupId, mission.QuestId, mission.Goal.GoalId));
+        var missions = (questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []).ToLookup(static mission =>
+            (mission.GroupId, mission.QuestId, mission.Goal.GoalId)
+        );
         foreach (var record in reply.RecordList ?? [])
             if (missions[(record.GroupId, record.QuestId, record.CharacterId)].FirstOrDefault() is { } mission)
-                userCollectionGroupQuestRecordList[mission.Id] = new(mission, record.Count, record.Value) { Status = record.Count >= mission.Goal.GoalCount };
+                userCollectionGroupQuestRecordList[mission.Id] = new(mission, record.Count, record.Value)
+                {
+                    Status = record.Count >= mission.Goal.GoalCount,
+                };
     }
 
     public void ApplyCollectionGroupQuestRewardRecord(GetCollectionGroupRewardRecordResponse reply)
@@ -40,27 +45,37 @@ partial class VLUQuestManager
     }
 
     public IReadOnlyList<CollectionGroupQuestData> CreateCollectionGroupQuestDataList(int groupId) =>
-        [.. from mission in questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []
+        [
+            .. from mission in questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []
             where groupId <= 0 || mission.GroupId == groupId
             select new CollectionGroupQuestData(
-                mission, questMapper!.GetCollectionGroupQuestReward(mission.GroupId, mission.QuestId), userCollectionGroupQuestRecordList.GetValueOrDefault(mission.Id))];
+                mission,
+                questMapper!.GetCollectionGroupQuestReward(mission.GroupId, mission.QuestId),
+                userCollectionGroupQuestRecordList.GetValueOrDefault(mission.Id)
+            ),
+        ];
 
     public IReadOnlyList<CollectionGroupQuestRewardRecord> GetCollectionGroupQuestRewardRecordList(int groupId) =>
-        groupId <= 0 ? collectionGroupQuestRewardRecordList : [.. collectionGroupQuestRewardRecordList.Where(reward => reward.GroupId == groupId)];
+        groupId <= 0
+            ? collectionGroupQuestRewardRecordList
+            : [.. collectionGroupQuestRewardRecordList.Where(reward => reward.GroupId == groupId)];
 
     void CheckCollections(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
     {
         foreach (var mission in tables.CollectionGroupMapper.GetMissionBaseList())
         {
             var matched = mission.Goal.MatchedQuest(deed, out var matchedExceptValue);
-            if (!matchedExceptValue) continue;
-            if (!userCollectionGroupQuestRecordList.TryGetValue(mission.Id, out var record)) userCollectionGroupQuestRecordList.Add(mission.Id, record = new(mission));
+            if (!matchedExceptValue)
+                continue;
+            if (!userCollectionGroupQuestRecordList.TryGetValue(mission.Id, out var record))
+                userCollectionGroupQuestRecordList.Add(mission.Id, record = new(mission));
             if (!matched) // how near she came
             {
                 (record.BeforeValue, record.Value) = (record.Value, Math.Max(record.Value, deed.GoalValue));
                 continue;
             }
-            if (record.Status) continue;
+            if (record.Status)
+                continue;
             record.Count += deed.GoalCount;
             if (!Completes(deed, mission, record))
             {
@@ -75,11 +90,17 @@ partial class VLUQuestManager
 
     void CheckTask(IQuestMapper tables, int groupId, int questId)
     {
-        var records = userCollectionGroupQuestRecordList.Values.Where(record => (record.GroupId, record.QuestId) == (groupId, questId)).ToArray();
-        var missions = tables.CollectionGroupMapper.GetMissionBaseList().Count(mission => (mission.GroupId, mission.QuestId) == (groupId, questId));
-        if (records.Any(static record => !record.Status) || records.Length != missions) return;
+        var records = userCollectionGroupQuestRecordList
+            .Values.Where(record => (record.GroupId, record.QuestId) == (groupId, questId))
+            .ToArray();
+        var missions = tables
+            .CollectionGroupMapper.GetMissionBaseList()
+            .Count(mission => (mission.GroupId, mission.QuestId) == (groupId, questId));
+        if (records.Any(static record => !record.Status) || records.Length != missions)
+            return;
         RewardOf(groupId, questId);
-        if (collectionGroupMapper?.GetCharacterCollectionGroup(groupId) is not { } group) return;
+        if (collectionGroupMapper?.GetCharacterCollectionGroup(groupId) is not { } group)
+            return;
         var words = StringAccessor.Popup.GetPopupString("COLLECTION_GROUP_QUEST_ACHIEVEMENT");
         WebRequest2.Front.ShowBottomToast(words.Title, words.Text.Fill(group.LocalizedGroupName));
     }
@@ -87,7 +108,13 @@ partial class VLUQuestManager
     /// <summary>Noted from now on, if it wasn't.</summary>
     CollectionGroupQuestRewardRecord RewardOf(int groupId, int questId)
     {
-        if (collectionGroupQuestRewardRecordList.Find(reward => (reward.GroupId, reward.QuestId) == (groupId, questId)) is { } known) return known;
+        if (
+            collectionGroupQuestRewardRecordList.Find(reward =>
+                (reward.GroupId, reward.QuestId) == (groupId, questId)
+            ) is
+            { } known
+        )
+            return known;
         CollectionGroupQuestRewardRecord reward = new() { GroupId = groupId, QuestId = questId };
         collectionGroupQuestRewardRecordList.Add(reward);
         return reward;
@@ -95,7 +122,10 @@ partial class VLUQuestManager
 
     void InitCollectionBadges()
     {
-        Node("COLLECTION_GROUP_REWARD_NEW").SetTerminalEvaluator((string _) => collectionGroupQuestRewardRecordList.Exists(static reward => !reward.Status));
+        Node("COLLECTION_GROUP_REWARD_NEW")
+            .SetTerminalEvaluator(
+                (string _) => collectionGroupQuestRewardRecordList.Exists(static reward => !reward.Status)
+            );
         Node("COLLECTION_GROUP_STORY_NEW").SetTerminalEvaluator(static (string _) => NewMaker.teather.HasNew());
         NewMaker.teather.SetOnChangeEvent(EvaluateCollectionBadges);
     }

@@ -18,9 +18,19 @@ partial class VLUQuestManager
     public void ApplyUserDailyMissionRecord(GetDailyMissionList reply)
     {
         userDailyMissionRecordList.Clear();
-        foreach (var today in reply.userDailyMissionRecordList ?? []) userDailyMissionRecordList.TryAdd(today.Id, today);
+        foreach (var today in reply.userDailyMissionRecordList ?? [])
+            userDailyMissionRecordList.TryAdd(today.Id, today);
         dailyTimer = new();
-        dailyTimer.InitializeContext(new() { Getter = static () => 0, Setter = _ => RefreshDailyMissions(), MaxValue = 1, RemainingTime = reply.RemainTimeSecond, ChargeAmount = 0 });
+        dailyTimer.InitializeContext(
+            new()
+            {
+                Getter = static () => 0,
+                Setter = _ => RefreshDailyMissions(),
+                MaxValue = 1,
+                RemainingTime = reply.RemainTimeSecond,
+                ChargeAmount = 0,
+            }
+        );
     }
 
     /// <summary>What is done already isn't done again by the next deed.</summary>
@@ -28,7 +38,8 @@ partial class VLUQuestManager
     {
         userDailyMissionRewardRecordList.Clear();
         foreach (var record in reply.userDailyMissionRewardRecordList ?? [])
-            if (userDailyMissionRewardRecordList.TryAdd(record.Id, record)) record.BeforeCount = record.Count;
+            if (userDailyMissionRewardRecordList.TryAdd(record.Id, record))
+                record.BeforeCount = record.Count;
         EvaluateTicker();
     }
 
@@ -36,23 +47,34 @@ partial class VLUQuestManager
 
     public void SetPostRefreshAction(QuestType type, Action? action)
     {
-        if (action == null) postRefreshActionDic.Remove(type);
-        else postRefreshActionDic[type] = action;
+        if (action == null)
+            postRefreshActionDic.Remove(type);
+        else
+            postRefreshActionDic[type] = action;
     }
 
     public IReadOnlyList<DailyMissionData> CreateDailyMissionDataList() =>
-        [.. from mission in questMapper?.DailyMissionMapper.GetMissionBaseList() ?? []
-            select new DailyMissionData(mission, userDailyMissionRecordList.GetValueOrDefault(mission.Id), userDailyMissionRewardRecordList.GetValueOrDefault(mission.Id))];
+        [
+            .. from mission in questMapper?.DailyMissionMapper.GetMissionBaseList() ?? []
+            select new DailyMissionData(
+                mission,
+                userDailyMissionRecordList.GetValueOrDefault(mission.Id),
+                userDailyMissionRewardRecordList.GetValueOrDefault(mission.Id)
+            ),
+        ];
 
     /// <summary>Some missions count how many others were completed.</summary>
     void CheckDailyMissions(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
     {
         foreach (var id in userDailyMissionRecordList.Keys)
         {
-            if (tables.DailyMissionMapper.GetMissionBase(id) is not { } mission || !mission.Goal.MatchedQuest(deed)) continue;
-            if (!userDailyMissionRewardRecordList.TryGetValue(id, out var record)) userDailyMissionRewardRecordList.Add(id, record = new(id, 0));
+            if (tables.DailyMissionMapper.GetMissionBase(id) is not { } mission || !mission.Goal.MatchedQuest(deed))
+                continue;
+            if (!userDailyMissionRewardRecordList.TryGetValue(id, out var record))
+                userDailyMissionRewardRecordList.Add(id, record = new(id, 0));
             record.Count = mission.Goal.GoalCountMethod.Count(record.Count, deed);
-            if (!Completes(deed, mission, record)) continue;
+            if (!Completes(deed, mission, record))
+                continue;
             Complete(mission, completed);
             ShowToast("DAILYMISSION_TOAST_TITLE", mission);
             CheckDailyMissions(tables, Deeds.CompleteDailyMission, completed);
@@ -65,19 +87,32 @@ partial class VLUQuestManager
 
     void RefreshDailyMissions()
     {
-        if (refreshing) return;
+        if (refreshing)
+            return;
         refreshing = true;
-        new WebRequest2().getDailyMissionList().getDailyMissionRecord().LoadingRequest(
-            _ =>
-            {
-                refreshing = false;
-                postRefreshActionDic.GetValueOrDefault(QuestType.DailyMission)?.Invoke();
-            },
-            () => refreshing = false);
+        new WebRequest2()
+            .getDailyMissionList()
+            .getDailyMissionRecord()
+            .LoadingRequest(
+                _ =>
+                {
+                    refreshing = false;
+                    postRefreshActionDic.GetValueOrDefault(QuestType.DailyMission)?.Invoke();
+                },
+                () => refreshing = false
+            );
     }
 
     void InitDailyBadge() =>
-        Node("DAILY_MISSION").SetTerminalEvaluator((string key) => IsOpen("DAILY_MISSION") && CreateDailyMissionDataList().Any(entry => CanClaim(entry, key)));
+        Node("DAILY_MISSION")
+            .SetTerminalEvaluator(
+                (string key) =>
+                    IsOpen("DAILY_MISSION") && CreateDailyMissionDataList().Any(entry => CanClaim(entry, key))
+            );
 
-    void EvaluateDailyBadge() => Node("DAILY_MISSION").Evaluate(userDailyMissionRecordList.Keys.Select(static id => new QuestTickerTerminal(QuestType.DailyMission, id)));
+    void EvaluateDailyBadge() =>
+        Node("DAILY_MISSION")
+            .Evaluate(
+                userDailyMissionRecordList.Keys.Select(static id => new QuestTickerTerminal(QuestType.DailyMission, id))
+            );
 }

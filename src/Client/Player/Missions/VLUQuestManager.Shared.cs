@@ -12,7 +12,10 @@ partial class VLUQuestManager
         public string TickerKey => $"{Type}${Id}";
     }
 
-    /// <summary>Whether the mission is completed just now. The record has counted the deed already, and the next one goes on from there.</summary>
+    /// <summary>
+    /// Whether the mission is completed just now. The record has counted the deed already, and the next one goes on
+    /// from there.
+    /// </summary>
     bool Completes(QuestCondition deed, QuestBase mission, IUserQuestRecord record)
     {
         var completes = Reaches(deed, mission, record);
@@ -20,17 +23,30 @@ partial class VLUQuestManager
         return completes;
     }
 
-    /// <summary>The same for one of several steps that share the record. Two kinds ask how things stand instead of counting.</summary>
-    bool Reaches(QuestCondition deed, QuestBase mission, IUserQuestRecord record) => mission.Goal.MatchedQuest(deed) && mission.Goal.goalType switch
-    {
-        GoalType.GT_QUICK_SONG_MISSION_100 => IsDone(mission, record, userQuickPlayMapper?.IsAllCompleteQuickPlayMission(deed.GoalId) == true),
-        GoalType.GT_ADV_CLEAR_STAGE_ALL => IsDone(mission, record, userAdventureMapper?.CheckCurrentSeasonStageAllClear() == true),
-        _ => IsCounted(mission, record),
-    };
+    /// <summary>
+    /// The same for one of several steps that share the record. Two kinds ask how things stand instead of counting.
+    /// </summary>
+    bool Reaches(QuestCondition deed, QuestBase mission, IUserQuestRecord record) =>
+        mission.Goal.MatchedQuest(deed)
+        && mission.Goal.goalType switch
+        {
+            GoalType.GT_QUICK_SONG_MISSION_100 => IsDone(
+                mission,
+                record,
+                userQuickPlayMapper?.IsAllCompleteQuickPlayMission(deed.GoalId) == true
+            ),
+            GoalType.GT_ADV_CLEAR_STAGE_ALL => IsDone(
+                mission,
+                record,
+                userAdventureMapper?.CheckCurrentSeasonStageAllClear() == true
+            ),
+            _ => IsCounted(mission, record),
+        };
 
     static bool IsDone(QuestBase mission, IUserQuestRecord record, bool done)
     {
-        if (!done || record.Count >= mission.Goal.GoalCount) return false;
+        if (!done || record.Count >= mission.Goal.GoalCount)
+            return false;
         record.Count = mission.Goal.GoalCount;
         return true;
     }
@@ -43,7 +59,8 @@ partial class VLUQuestManager
             return false;
         }
         Debug.Log($"Update Quest {mission.QuestType} : {mission.Content} : {record.BeforeCount} -> {record.Count}");
-        if (record.Count >= mission.Goal.GoalCount) return true;
+        if (record.Count >= mission.Goal.GoalCount)
+            return true;
         questBaselistForListener.Add(mission);
         return false;
     }
@@ -56,7 +73,11 @@ partial class VLUQuestManager
 
     bool IsOpen(string menu) => userMenuContentsMapper?.GetMenuContentsState(menu) == MenuState.ST_UNLOCK;
 
-    static bool CanClaim(QuestDataBase entry, string key) => entry.CanClaim && new QuestTickerTerminal(entry.QuestType, entry.Id).TickerKey == key;
-    static void ShowToast(string title, QuestBase mission) => WebRequest2.Front.ShowBottomToast(title.UiLocalize(), mission.Content);
+    static bool CanClaim(QuestDataBase entry, string key) =>
+        entry.CanClaim && new QuestTickerTerminal(entry.QuestType, entry.Id).TickerKey == key;
+
+    static void ShowToast(string title, QuestBase mission) =>
+        WebRequest2.Front.ShowBottomToast(title.UiLocalize(), mission.Content);
+
     static TickerNode Node(string key) => TickerManager.Instance.FindNode(key);
 }

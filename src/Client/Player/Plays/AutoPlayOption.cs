@@ -3,10 +3,20 @@ namespace Velmora;
 /// <summary>Lets the game play a stage several times in a row, and gathers what that earns.</summary>
 public sealed class AutoPlayOption
 {
-    public enum eAutoLoopState { NONE, SETTED, STOP }
+    public enum eAutoLoopState
+    {
+        NONE,
+        SETTED,
+        STOP,
+    }
 
     /// <summary>When to stop early: with all stars at their last level, or with the first one.</summary>
-    public enum AutoLoopExitOpt { MAXLEVEL_NONE, MAXLEVEL_ALLSTAR, MAXLEVEL_ONESTAR }
+    public enum AutoLoopExitOpt
+    {
+        MAXLEVEL_NONE,
+        MAXLEVEL_ALLSTAR,
+        MAXLEVEL_ONESTAR,
+    }
 
     public List<RewardData> AccumulatedRewardList { get; set; } = [];
 
@@ -20,7 +30,11 @@ public sealed class AutoPlayOption
 
     public void CopyData(AutoPlayOption other)
     {
-        (MaxLvSettedCharCount, CurrentPlayCount, SettedLoopCount) = (other.MaxLvSettedCharCount, other.CurrentPlayCount, other.SettedLoopCount);
+        (MaxLvSettedCharCount, CurrentPlayCount, SettedLoopCount) = (
+            other.MaxLvSettedCharCount,
+            other.CurrentPlayCount,
+            other.SettedLoopCount
+        );
         (OptStarMaxLevel, AutoLoopState) = (other.OptStarMaxLevel, other.AutoLoopState);
         AccumulatedRewardList = [.. other.AccumulatedRewardList];
     }
@@ -37,15 +51,26 @@ public sealed class AutoPlayOption
     {
         foreach (var reward in rewards)
         {
-            if (AccumulatedRewardList.Find(own => (own.RewardType, own.RewardId) == (reward.RewardType, reward.RewardId)) is { } same) same.RewardValue += reward.RewardValue;
-            else AccumulatedRewardList.Add(reward);
+            if (
+                AccumulatedRewardList.Find(own =>
+                    (own.RewardType, own.RewardId) == (reward.RewardType, reward.RewardId)
+                ) is
+                { } same
+            )
+                same.RewardValue += reward.RewardValue;
+            else
+                AccumulatedRewardList.Add(reward);
         }
     }
 
     public void RewardClear() => AccumulatedRewardList.Clear();
+
     public void InCreasePlayCount() => CurrentPlayCount = Math.Min(CurrentPlayCount + 1, SettedLoopCount);
 
     /// <summary>Both or neither is no condition.</summary>
     public void SetMAXLevelOpt(bool allStar, bool oneStar) =>
-        OptStarMaxLevel = allStar == oneStar ? AutoLoopExitOpt.MAXLEVEL_NONE : allStar ? AutoLoopExitOpt.MAXLEVEL_ALLSTAR : AutoLoopExitOpt.MAXLEVEL_ONESTAR;
+        OptStarMaxLevel =
+            allStar == oneStar ? AutoLoopExitOpt.MAXLEVEL_NONE
+            : allStar ? AutoLoopExitOpt.MAXLEVEL_ALLSTAR
+            : AutoLoopExitOpt.MAXLEVEL_ONESTAR;
 }

@@ -1,6 +1,11 @@
 namespace Velmora;
 
-public enum StageState { ST_LOCKED, ST_COMPLETED, ST_UNLOCKED }
+public enum StageState
+{
+    ST_LOCKED,
+    ST_COMPLETED,
+    ST_UNLOCKED,
+}
 
 /// <summary>How far the player has come with a stage.</summary>
 public interface ICommonUserStage

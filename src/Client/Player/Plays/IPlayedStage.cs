@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A play that is over, with all that records and missions ask of it. The play's own data answers it.</summary>
+/// <summary>
+/// A play that is over, with all that records and missions ask of it. The play's own data answers it.
+/// </summary>
 public interface IPlayedStage : IFinishedPlay
 {
     StageModeType StageMode { get; }

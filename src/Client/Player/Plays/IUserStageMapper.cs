@@ -14,4 +14,9 @@ public interface IUserStageMapper
 }
 
 /// <summary>What the clear of a stage opened.</summary>
-public sealed record StageClearResult(bool UnlockNextStage = false, bool UnlockNextPlanet = false, int NextPlanetId = 0, IReadOnlyList<int>? UnlockQuickPlaySongList = null);
+public sealed record StageClearResult(
+    bool UnlockNextStage = false,
+    bool UnlockNextPlanet = false,
+    int NextPlanetId = 0,
+    IReadOnlyList<int>? UnlockQuickPlaySongList = null
+);

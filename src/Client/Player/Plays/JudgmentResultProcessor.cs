@@ -7,11 +7,18 @@ public sealed class JudgmentResultProcessor
 
     public JudgmentResultProcessor() { }
 
-    public JudgmentResultProcessor(IFinishedPlay play) : this(play.AwesomePerfectCount, play.AwesomeCount, play.GoodCount, play.BreakCount, play.MaxCombo) { }
+    public JudgmentResultProcessor(IFinishedPlay play)
+        : this(play.AwesomePerfectCount, play.AwesomeCount, play.GoodCount, play.BreakCount, play.MaxCombo) { }
 
     public JudgmentResultProcessor(uint perfectPlus, uint perfect, uint good, uint miss, uint maxCombo)
     {
-        (PerfectPlusCount, PerfectCount, GoodCount, MissCount, MaxComboCount) = (perfectPlus, perfect, good, miss, maxCombo);
+        (PerfectPlusCount, PerfectCount, GoodCount, MissCount, MaxComboCount) = (
+            perfectPlus,
+            perfect,
+            good,
+            miss,
+            maxCombo
+        );
         CalcTotal();
         CalcAllJudgmentPercent();
         CalcMaxComboPercent();
@@ -50,9 +57,13 @@ public sealed class JudgmentResultProcessor
     }
 
     public void SetPerfectPlus(uint count) => PerfectPlusCount = count;
+
     public void SetPerfect(uint count) => PerfectCount = count;
+
     public void SetGood(uint count) => GoodCount = count;
+
     public void SetMiss(uint count) => MissCount = count;
+
     public void SetTotal(uint count) => TotalNoteCount = count;
 
     /// <summary>Keeps the longest.</summary>
@@ -66,24 +77,31 @@ public sealed class JudgmentResultProcessor
 
     public void CalcAllJudgmentPercent()
     {
-        if (TotalNoteCount == 0) return;
-        (PerfectPlusPercentF, PerfectPercentF, GoodPercentF, MissPercentF) =
-            (PercentOf(PerfectPlusCount), PercentOf(PerfectCount), PercentOf(GoodCount), PercentOf(MissCount));
+        if (TotalNoteCount == 0)
+            return;
+        (PerfectPlusPercentF, PerfectPercentF, GoodPercentF, MissPercentF) = (
+            PercentOf(PerfectPlusCount),
+            PercentOf(PerfectCount),
+            PercentOf(GoodCount),
+            PercentOf(MissCount)
+        );
     }
 
     public void CalcMaxComboPercent()
     {
-        if (TotalNoteCount > 0) MaxComboPercentF = PercentOf(MaxComboCount);
+        if (TotalNoteCount > 0)
+            MaxComboPercentF = PercentOf(MaxComboCount);
     }
 
-    public override string ToString() => $"""
-        JudgmentResultProcessor ========================
-        Perfect+ : {PerfectPlusCount} ({PerfectPlusPercentF})
-        Perfect : {PerfectCount} ({PerfectPercentF})
-        Good : {GoodCount} ({GoodPercentF})
-        Miss : {MissCount} ({MissPercentF})
-        Max Combo : {MaxComboCount} ({MaxComboPercentF})
-        """;
+    public override string ToString() =>
+        $"""
+            JudgmentResultProcessor ========================
+            Perfect+ : {PerfectPlusCount} ({PerfectPlusPercentF})
+            Perfect : {PerfectCount} ({PerfectPercentF})
+            Good : {GoodCount} ({GoodPercentF})
+            Miss : {MissCount} ({MissPercentF})
+            Max Combo : {MaxComboCount} ({MaxComboPercentF})
+            """;
 
     float PercentOf(uint count) => 100f * count / TotalNoteCount;
 }

@@ -6,7 +6,9 @@ namespace Velmora;
 // What happens once a play may begin.
 partial class PlayProcessor
 {
-    /// <summary>Asks the server for the play and its chart. Kinds of play without such a request begin elsewhere.</summary>
+    /// <summary>
+    /// Asks the server for the play and its chart. Kinds of play without such a request begin elsewhere.
+    /// </summary>
     public void RequestPreview(bool auto, bool restart)
     {
         var song = Stage.Song ?? throw new InvalidOperationException($"Stage {Stage.StageId} has no song.");
@@ -18,11 +20,16 @@ partial class PlayProcessor
         switch (stageKey.StageSubMode)
         {
             case StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon:
-                request.quickPreview(Stage.SongId, difficulty, stageKey.StageCategoryId, auto, restart).SetErrorCallback(WebProtocol.quickPreview, (_, code, _) =>
-                {
-                    onPlayGameErrorAction?.Invoke(code);
-                    return false;
-                });
+                request
+                    .quickPreview(Stage.SongId, difficulty, stageKey.StageCategoryId, auto, restart)
+                    .SetErrorCallback(
+                        WebProtocol.quickPreview,
+                        (_, code, _) =>
+                        {
+                            onPlayGameErrorAction?.Invoke(code);
+                            return false;
+                        }
+                    );
                 break;
             case StageSubModeType.Rank_Normal:
                 request.rankPreview(Stage.StageId, difficulty, auto, restart);
@@ -51,17 +58,30 @@ partial class PlayProcessor
         if (!Pay())
         {
             // The server took its price, so the balance here is the wrong one.
-            new WebRequest2().getStaminaInfo().LoadingRequest(_ => ProcessPlayGameResult(PlayGameResult.NOT_ENOUGH_STAMINA, onPlayGameFailAction));
+            new WebRequest2()
+                .getStaminaInfo()
+                .LoadingRequest(_ => ProcessPlayGameResult(PlayGameResult.NOT_ENOUGH_STAMINA, onPlayGameFailAction));
             return;
         }
         onPlayGameSuccessAction?.Invoke();
-        var facesOpponent = stageKey.StageSubMode is StageSubModeType.GhostPvp_Normal or StageSubModeType.GhostPvp_Revenge or StageSubModeType.LivePvp_Normal;
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING, param: new IngameLoadingSceneParam
-        {
-            MultiTemplateIndex = facesOpponent ? 1 : 0,
-            StageKey = stageKey, StageData = selectedStageData, Speed = speed, PlayData = OpponentPlayData(reply),
-        });
-        if (stageKey.StageMode != StageModeType.Quick) return;
+        var facesOpponent =
+            stageKey.StageSubMode
+            is StageSubModeType.GhostPvp_Normal
+                or StageSubModeType.GhostPvp_Revenge
+                or StageSubModeType.LivePvp_Normal;
+        WebRequest2.Front.OpenScene(
+            GameDefine.ENUM_SCENE_INGAME_LOADING,
+            param: new IngameLoadingSceneParam
+            {
+                MultiTemplateIndex = facesOpponent ? 1 : 0,
+                StageKey = stageKey,
+                StageData = selectedStageData,
+                Speed = speed,
+                PlayData = OpponentPlayData(reply),
+            }
+        );
+        if (stageKey.StageMode != StageModeType.Quick)
+            return;
         new UserPrefsWrapHistoryArray().Insert(Stage.SongId);
         NewMaker.song.SetIsNew(Stage.SongId, false);
     }
@@ -90,6 +110,8 @@ partial class PlayProcessor
             StageSubModeType.GhostPvp_Revenge => WebProtocol.pvpRevengePreview,
             _ => null,
         };
-        return command is { } asked ? WebResponseProcessor.FindResult<PvpPreviewResponse>(asked, reply)?.MatchPlayData ?? "" : "";
+        return command is { } asked
+            ? WebResponseProcessor.FindResult<PvpPreviewResponse>(asked, reply)?.MatchPlayData ?? ""
+            : "";
     }
 }

@@ -2,13 +2,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Begins a play: asks whether deck and balance allow it, tells the server, pays, and opens the play. Made anew for each attempt.</summary>
+/// <summary>
+/// Begins a play: asks whether deck and balance allow it, tells the server, pays, and opens the play. Made anew for
+/// each attempt.
+/// </summary>
 /// <param name="leaderIdx">The slot that leads, from 0.</param>
 /// <param name="userCharacterMapper">Not needed to begin again from within a play.</param>
 /// <param name="userAdventureMapper">Only adventures need it.</param>
 public sealed partial class PlayProcessor(
-    StageKey stageKey, IReadOnlyList<DeckListItem?> deck, int leaderIdx, IUserStatusMapper userMapper, IUserCharacterMapper? userCharacterMapper,
-    ICharacterInvenMapper? characterInvenMapper, IUserAdventureMapper? userAdventureMapper, StageData selectedStageData)
+    StageKey stageKey,
+    IReadOnlyList<DeckListItem?> deck,
+    int leaderIdx,
+    IUserStatusMapper userMapper,
+    IUserCharacterMapper? userCharacterMapper,
+    ICharacterInvenMapper? characterInvenMapper,
+    IUserAdventureMapper? userAdventureMapper,
+    StageData selectedStageData
+)
 {
     Action? onPlayGameSuccessAction;
     Action<PlayGameResult>? onPlayGameFailAction;
@@ -17,8 +27,15 @@ public sealed partial class PlayProcessor(
 
     public enum PlayGameResult
     {
-        OK, DECK_SETTING_ERROR, DECK_SETTING_ERROR_NO_LEADER, NOT_ENOUGH_STAMINA, RETRY_WITH_FRIEND, FRIEND_ONLY_DECK,
-        WARRING_EFFECTOR_ON, LACK_CHARACTER_INVEN, LACK_STAFF_INVEN,
+        OK,
+        DECK_SETTING_ERROR,
+        DECK_SETTING_ERROR_NO_LEADER,
+        NOT_ENOUGH_STAMINA,
+        RETRY_WITH_FRIEND,
+        FRIEND_ONLY_DECK,
+        WARRING_EFFECTOR_ON,
+        LACK_CHARACTER_INVEN,
+        LACK_STAFF_INVEN,
     }
 
     ICommonStageBase Stage => selectedStageData.StageBase;
@@ -28,14 +45,25 @@ public sealed partial class PlayProcessor(
     public void SetSpeed(float speed) => this.speed = speed;
 
     public void SetDeck(IReadOnlyList<DeckListItem?> chosen) => deck = chosen;
+
     public void SetDeckLeaderIdx(int chosen) => leaderIdx = chosen;
 
     /// <param name="restart">From within a play of the same stage: it can bring no new stars.</param>
     /// <param name="auto">The game plays by itself.</param>
     /// <param name="onPlayGameError">Gets the error's code when the server refuses a quick play.</param>
-    public PlayGameResult PlayGame(bool restart, bool auto, Action? onPlayGameSuccess, Action<PlayGameResult>? onPlayGameFail, Action<string>? onPlayGameError)
+    public PlayGameResult PlayGame(
+        bool restart,
+        bool auto,
+        Action? onPlayGameSuccess,
+        Action<PlayGameResult>? onPlayGameFail,
+        Action<string>? onPlayGameError
+    )
     {
-        (onPlayGameSuccessAction, onPlayGameFailAction, onPlayGameErrorAction) = (onPlayGameSuccess, onPlayGameFail, onPlayGameError);
+        (onPlayGameSuccessAction, onPlayGameFailAction, onPlayGameErrorAction) = (
+            onPlayGameSuccess,
+            onPlayGameFail,
+            onPlayGameError
+        );
         selectedStageData.UseAutoplay = auto;
         var result = TryPlayGame(restart, auto);
         ProcessPlayGameResult(result, onPlayGameFail);
@@ -45,16 +73,23 @@ public sealed partial class PlayProcessor(
     public PlayGameResult TryPlayGame(bool restart, bool auto)
     {
         var result = CheckPlayGame(restart);
-        if (result == PlayGameResult.OK) RequestPreview(auto, restart);
+        if (result == PlayGameResult.OK)
+            RequestPreview(auto, restart);
         return result;
     }
 
     public PlayGameResult CheckPlayGame(bool restart)
     {
-        if (deck.All(static slot => slot?.CharacterData == null) || leaderIdx < 0 || leaderIdx >= deck.Count) return PlayGameResult.DECK_SETTING_ERROR;
-        if (deck[leaderIdx]?.CharacterData == null) return PlayGameResult.DECK_SETTING_ERROR_NO_LEADER;
-        if (CheckStamina() is var stamina and not PlayGameResult.OK) return stamina;
-        return stageKey.StageMode != StageModeType.MainQuest && !restart && userCharacterMapper?.GetEmptyInvenCount() < 1 ? PlayGameResult.LACK_CHARACTER_INVEN : PlayGameResult.OK;
+        if (deck.All(static slot => slot?.CharacterData == null) || leaderIdx < 0 || leaderIdx >= deck.Count)
+            return PlayGameResult.DECK_SETTING_ERROR;
+        if (deck[leaderIdx]?.CharacterData == null)
+            return PlayGameResult.DECK_SETTING_ERROR_NO_LEADER;
+        if (CheckStamina() is var stamina and not PlayGameResult.OK)
+            return stamina;
+        return
+            stageKey.StageMode != StageModeType.MainQuest && !restart && userCharacterMapper?.GetEmptyInvenCount() < 1
+            ? PlayGameResult.LACK_CHARACTER_INVEN
+            : PlayGameResult.OK;
     }
 
     public PlayGameResult CheckStamina()
@@ -81,17 +116,20 @@ public sealed partial class PlayProcessor(
             PlayGameResult.LACK_STAFF_INVEN => "LACK_STAFF_INVEN",
             _ => null,
         };
-        if (message != null) WebRequest2.Front.ShowMessage(message, Failed);
-        else if (result == PlayGameResult.NOT_ENOUGH_STAMINA && NotEnough is { } question) WebRequest2.Front.ShowChoice(question, Failed);
+        if (message != null)
+            WebRequest2.Front.ShowMessage(message, Failed);
+        else if (result == PlayGameResult.NOT_ENOUGH_STAMINA && NotEnough is { } question)
+            WebRequest2.Front.ShowChoice(question, Failed);
         else if (result == PlayGameResult.LACK_CHARACTER_INVEN && characterInvenMapper != null)
             new CharacterInvenChecker(userCharacterMapper, userMapper, characterInvenMapper).ShowAlertPopup();
     }
 
-    string? NotEnough => stageKey.StageMode switch
-    {
-        StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp => "NOT_ENOUGH_PVP_STAMINA_INGAME",
-        StageModeType.Adventure => "NOT_ENOUGH_ACTION_POINT",
-        StageModeType.Quick => "NOT_ENOUGH_STAMINA_INGAME",
-        _ => null,
-    };
+    string? NotEnough =>
+        stageKey.StageMode switch
+        {
+            StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp => "NOT_ENOUGH_PVP_STAMINA_INGAME",
+            StageModeType.Adventure => "NOT_ENOUGH_ACTION_POINT",
+            StageModeType.Quick => "NOT_ENOUGH_STAMINA_INGAME",
+            _ => null,
+        };
 }

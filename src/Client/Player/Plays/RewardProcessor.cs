@@ -1,24 +1,41 @@
 namespace Velmora;
 
-/// <summary>Gives the exp of a play to the account and to the stars, and keeps what that changed for the pages of results.</summary>
-public sealed class RewardProcessor(IUserCharacterMapper? userCharacterMapper, IReadOnlyList<DeckListItem?> deck, IUserStatusMapper userMapper)
+/// <summary>
+/// Gives the exp of a play to the account and to the stars, and keeps what that changed for the pages of results.
+/// </summary>
+public sealed class RewardProcessor(
+    IUserCharacterMapper? userCharacterMapper,
+    IReadOnlyList<DeckListItem?> deck,
+    IUserStatusMapper userMapper
+)
 {
     public AddExpToUserResult ResChangedUserExp { get; private set; } = new(0, 0, 0, 0, 0, 0);
 
-    /// <summary>By slot of the deck; null where nobody learned anything. Null as a whole until stars had their turn.</summary>
+    /// <summary>
+    /// By slot of the deck; null where nobody learned anything. Null as a whole until stars had their turn.
+    /// </summary>
     public IReadOnlyList<AddExpToCharacterResult?>? ResChangedCharacterExp { get; private set; }
 
     public void ProcessStageReward(IDataRewardProcess reward)
     {
-        ResChangedCharacterExp = [.. deck.Select(slot =>
-            slot != null && reward.CharacterExpList?.Find(entry => entry.InvenId == slot.InvenId) is { } entry ? AddExp(entry) : null)];
+        ResChangedCharacterExp =
+        [
+            .. deck.Select(slot =>
+                slot != null && reward.CharacterExpList?.Find(entry => entry.InvenId == slot.InvenId) is { } entry
+                    ? AddExp(entry)
+                    : null
+            ),
+        ];
         AddUserExp(reward);
     }
 
     /// <summary>Stars learn nothing in rank play, but the page shows where they stand.</summary>
     public void ProcessRankStageReward(IMainQuestRewardProcess reward)
     {
-        ResChangedCharacterExp = [.. deck.Select(slot => slot == null ? null : userCharacterMapper?.AddExpToCharacter(slot.InvenId, 0))];
+        ResChangedCharacterExp =
+        [
+            .. deck.Select(slot => slot == null ? null : userCharacterMapper?.AddExpToCharacter(slot.InvenId, 0)),
+        ];
         AddUserExp(reward);
     }
 
@@ -36,7 +53,9 @@ public sealed class RewardProcessor(IUserCharacterMapper? userCharacterMapper, I
         AddUserExp(reward);
     }
 
-    AddExpToCharacterResult? AddExp(UserCharacterExp entry) => userCharacterMapper?.AddExpToCharacter(entry.InvenId, entry.Exp);
+    AddExpToCharacterResult? AddExp(UserCharacterExp entry) =>
+        userCharacterMapper?.AddExpToCharacter(entry.InvenId, entry.Exp);
 
-    void AddUserExp(IMainQuestRewardProcess reward) => ResChangedUserExp = userMapper.AddExp(reward.Level, reward.UserExp, reward.LevelUp, reward.IncExp);
+    void AddUserExp(IMainQuestRewardProcess reward) =>
+        ResChangedUserExp = userMapper.AddExp(reward.Level, reward.UserExp, reward.LevelUp, reward.IncExp);
 }

@@ -4,13 +4,19 @@ using static Velmora.Data.StageGoal.StageGoalType;
 namespace Velmora;
 
 /// <summary>Decides which goals of its stage a play has met.</summary>
-public sealed class StageGoalChecker(IFinishedPlay play, ICommonStageBase currentStage, IReadOnlyList<DeckListItem?> deck, JudgmentResultProcessor judgmentProc)
+public sealed class StageGoalChecker(
+    IFinishedPlay play,
+    ICommonStageBase currentStage,
+    IReadOnlyList<DeckListItem?> deck,
+    JudgmentResultProcessor judgmentProc
+)
 {
     /// <summary>For each goal of the stage whether it was met.</summary>
     public bool[] CalculateStarCount() => [.. currentStage.Goals.Select(IsMet)];
 
     /// <param name="all">A quest of the story asks for all its goals, every other stage for its first one.</param>
-    public bool CheckStageClear(bool all) => all ? currentStage.Goals.All(IsMet) : currentStage.Goals is not [var first, ..] || IsMet(first);
+    public bool CheckStageClear(bool all) =>
+        all ? currentStage.Goals.All(IsMet) : currentStage.Goals is not [var first, ..] || IsMet(first);
 
     bool IsMet(StageGoal goal)
     {
@@ -42,5 +48,6 @@ public sealed class StageGoalChecker(IFinishedPlay play, ICommonStageBase curren
         };
     }
 
-    int CountStars(ElementType element) => deck.Count(slot => slot is { InvenId: not 0 } && slot.GetElement() == element);
+    int CountStars(ElementType element) =>
+        deck.Count(slot => slot is { InvenId: not 0 } && slot.GetElement() == element);
 }

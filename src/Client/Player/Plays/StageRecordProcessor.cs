@@ -15,10 +15,18 @@ public sealed class StageRecordProcessor
         var stage = play.CurrentStage;
         newStageRecord = play.StageMode switch
         {
-            StageModeType.Quick => new QuickStageRecord(userStage.Record) { SongId = stage.SongId, Difficulty = stage.Difficulty },
+            StageModeType.Quick => new QuickStageRecord(userStage.Record)
+            {
+                SongId = stage.SongId,
+                Difficulty = stage.Difficulty,
+            },
             StageModeType.Rank => new RankStageRecord(userStage.Record) { Sequence = userStage.StageId },
             StageModeType.MainQuest => new StageRecord(userStage.Record) { StageId = stage.StageId },
-            StageModeType.Adventure => new AdventureStageRecord(userStage.Record) { SeasonId = stage.Sequence, StageId = stage.StageId },
+            StageModeType.Adventure => new AdventureStageRecord(userStage.Record)
+            {
+                SeasonId = stage.Sequence,
+                StageId = stage.StageId,
+            },
             _ => null, // the others keep none
         };
         stageGoalChecker = new(play, stage, play.Deck, judgmentProc);
@@ -35,7 +43,8 @@ public sealed class StageRecordProcessor
     /// <summary>Rank play doesn't count how often.</summary>
     public void UpdateClearCount()
     {
-        if (newStageRecord is not (null or RankStageRecord)) newStageRecord.ClearCount++;
+        if (newStageRecord is not (null or RankStageRecord))
+            newStageRecord.ClearCount++;
     }
 
     /// <param name="newClass"><see cref="ClassType.MaxClassType"/> when the play has none.</param>
@@ -43,13 +52,21 @@ public sealed class StageRecordProcessor
     {
         Raise();
         if (newClass != ClassType.MaxClassType && newStageRecord is QuickStageRecord or StageRecord)
-            newStageRecord.Class = (ClassType)Math.Clamp(Math.Max((int)newStageRecord.Class, (int)newClass), (int)ClassType.ClassC, (int)ClassType.ClassSS);
+            newStageRecord.Class = (ClassType)
+                Math.Clamp(
+                    Math.Max((int)newStageRecord.Class, (int)newClass),
+                    (int)ClassType.ClassC,
+                    (int)ClassType.ClassSS
+                );
     }
 
-    /// <summary>Answers the play's own clear type. When the game played by itself, only the boss remembers it.</summary>
+    /// <summary>
+    /// Answers the play's own clear type. When the game played by itself, only the boss remembers it.
+    /// </summary>
     public int UpdateAdventureStageRecord(int starCount, bool clear, int prevHp, int remainHp, bool isAutoPlay)
     {
-        if (newStageRecord is not AdventureStageRecord record) return 0;
+        if (newStageRecord is not AdventureStageRecord record)
+            return 0;
         if (!isAutoPlay)
         {
             Raise();

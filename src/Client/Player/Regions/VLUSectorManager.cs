@@ -13,17 +13,22 @@ public sealed class VLUSectorManager : IUserSectorMapper
     event Action? SectorCountChanged;
 
     public IReadOnlyList<int> GetSectorMemberCountList() => counts;
+
     public int GetTotalCount() => counts.Sum();
+
     public void SetSectorCountChangeListener(Action changed) => SectorCountChanged += changed;
+
     public void RemoveSectorCountChangeListener(Action changed) => SectorCountChanged -= changed;
 
     /// <summary>A region that isn't listed has nobody.</summary>
     public void ApplySectorCount(List<RegionCountInfo>? regions)
     {
         var known = (regions ?? []).FindAll(static region => region.RegionId is > 0 and <= MaxRegions);
-        if (known.Count != regions?.Count) Debug.LogWarning("The list of regions is missing or has numbers that can't be.");
+        if (known.Count != regions?.Count)
+            Debug.LogWarning("The list of regions is missing or has numbers that can't be.");
         counts = new int[known.Select(static region => region.RegionId).DefaultIfEmpty().Max()];
-        foreach (var region in known) counts[region.RegionId - 1] = region.Count;
+        foreach (var region in known)
+            counts[region.RegionId - 1] = region.Count;
         SectorCountChanged?.Invoke();
     }
 }

@@ -25,11 +25,14 @@ public sealed class ShopItemData
     /// <summary>Where the shop shows it; special packages are packages.</summary>
     public ShopTabType Tab => ShopUI?.ShopTabType is { } tab and not ShopTabType.Special ? tab : ShopTabType.Package;
 
-    /// <summary>The limit of the whole shop counts before that of the package. A pass can be bought again once it is over.</summary>
+    /// <summary>
+    /// The limit of the whole shop counts before that of the package. A pass can be bought again once it is over.
+    /// </summary>
     public PurchaseCycle? Limit => (PurchaseCycle?)UserShopCycleRecord ?? UserPackageCycleRecord;
     public bool IsSoldOut => Limit is { } limit ? limit.IsReached : UserFlatRateRecord is { RemainDay: >= 1 };
 
     public bool IsNotForSale() => PackageBase?.PaymentType == PaymentType.None;
+
     public bool CanBuyPackage() => UserPackageCycleRecord is not { IsReached: true };
 }
 

@@ -14,7 +14,11 @@ public abstract class PurchaseCycle
     public int LimitCount { get; set; }
 
     /// <summary>Nothing once another cycle has begun.</summary>
-    public int Count { get => RemainTime > 0 && ServerTimeHelper.GetTime() >= told.AddSeconds(RemainTime) ? 0 : field; set; }
+    public int Count
+    {
+        get => RemainTime > 0 && ServerTimeHelper.GetTime() >= told.AddSeconds(RemainTime) ? 0 : field;
+        set;
+    }
     public string? UpdDate { get; set; }
     public int RemainCount { get; set; }
 
@@ -48,11 +52,16 @@ public sealed class UserFlatRateRecord
     public int PackageId { get; set; }
 
     /// <summary>With today.</summary>
-    public int RemainDay { get => Math.Max(0, field - (ServerTimeHelper.GetTime().Date - told.Date).Days); set; }
+    public int RemainDay
+    {
+        get => Math.Max(0, field - (ServerTimeHelper.GetTime().Date - told.Date).Days);
+        set;
+    }
 }
 
 /// <summary>A tab of the shop that is open.</summary>
 public sealed class UserShopCategory
 {
-    [JsonPropertyName("category")] public ShopTabType ShopTabType { get; set; }
+    [JsonPropertyName("category")]
+    public ShopTabType ShopTabType { get; set; }
 }

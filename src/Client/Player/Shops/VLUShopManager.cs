@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What the player may still buy. The server decides; a purchase is counted here only until it tells anew.</summary>
+/// <summary>
+/// What the player may still buy. The server decides; a purchase is counted here only until it tells anew.
+/// </summary>
 public sealed class VLUShopManager : IUserShopMapper
 {
     IUserQuickPlayMapper userQuickPlayMapper = null!;
@@ -16,47 +18,79 @@ public sealed class VLUShopManager : IUserShopMapper
     List<UserShopCategory> categories = [];
     Dictionary<string, ISkuDetailRecord> storeProducts = [];
 
-    public void Initialize(IUserQuickPlayMapper userQuickPlayMapper, IUserMenuContentsMapper userMenuContentsMapper, IShopMapper shopMapper)
+    public void Initialize(
+        IUserQuickPlayMapper userQuickPlayMapper,
+        IUserMenuContentsMapper userMenuContentsMapper,
+        IShopMapper shopMapper
+    )
     {
-        (this.userQuickPlayMapper, this.userMenuContentsMapper, this.shopMapper) = (userQuickPlayMapper, userMenuContentsMapper, shopMapper);
-        storeProducts = shopMapper.GetPackageStoreBaseList().DistinctBy(static row => row.StoreProductIdCurrent)
-            .ToDictionary(static row => row.StoreProductIdCurrent, static row => (ISkuDetailRecord)new SkuDetailRecord(row.StoreProductIdCurrent, PriceOf(row.PriceAndroid), "cn"));
+        (this.userQuickPlayMapper, this.userMenuContentsMapper, this.shopMapper) = (
+            userQuickPlayMapper,
+            userMenuContentsMapper,
+            shopMapper
+        );
+        storeProducts = shopMapper
+            .GetPackageStoreBaseList()
+            .DistinctBy(static row => row.StoreProductIdCurrent)
+            .ToDictionary(
+                static row => row.StoreProductIdCurrent,
+                static row =>
+                    (ISkuDetailRecord)new SkuDetailRecord(row.StoreProductIdCurrent, PriceOf(row.PriceAndroid), "cn")
+            );
         TickerManager.Instance.FindNode("MUSIC_SHOP_SCENE").SetTerminalEvaluator((string _) => HasNewSong());
     }
 
     public void ApplyUserShopCycleList(List<UserShopCycleRecord>? records) => shopCycles = records ?? shopCycles;
-    public void ApplyUserPackageCycleList(List<UserPackageCycleRecord>? records) => packageCycles = records ?? packageCycles;
+
+    public void ApplyUserPackageCycleList(List<UserPackageCycleRecord>? records) =>
+        packageCycles = records ?? packageCycles;
+
     public void ApplyUserFlatRateRecordList(List<UserFlatRateRecord>? records) => flatRates = records ?? flatRates;
+
     public void ReceiveShopCategoryList(GetShopCategoryListResponse reply) => categories = reply.ShopCategoryList ?? [];
 
     public IReadOnlyList<UserFlatRateRecord> GetUserFlatRateRecordList() => flatRates;
+
     public IReadOnlyList<UserPackageCycleRecord> GetUserPackageCycleRecordList() => packageCycles;
+
     public IReadOnlyList<UserShopCategory> GetUserShopCategoryList() => categories;
 
     public IReadOnlyList<ShopItemData> CreateShopItemDataList(ShopTabType shopTabType) =>
-        [.. shopMapper.GetShopUIList().Where(entry => entry.ShopTabType == shopTabType).Select(entry => CreateShopItemData(entry.PackageId, entry))];
+        [
+            .. shopMapper
+                .GetShopUIList()
+                .Where(entry => entry.ShopTabType == shopTabType)
+                .Select(entry => CreateShopItemData(entry.PackageId, entry)),
+        ];
 
     public ShopItemData? CreateShopItemData(int packageId) =>
-        shopMapper.GetPackageBase(packageId) == null ? null : CreateShopItemData(packageId, shopMapper.GetShopUI(packageId));
+        shopMapper.GetPackageBase(packageId) == null
+            ? null
+            : CreateShopItemData(packageId, shopMapper.GetShopUI(packageId));
 
     public void AssignShopItemDataRecored(ShopItemData data)
     {
-        if (data.PackageBase is not { } package) return;
+        if (data.PackageBase is not { } package)
+            return;
         data.UserShopCycleRecord = CycleOfShop(package);
         data.UserPackageCycleRecord = CycleOf(package);
         data.UserFlatRateRecord = flatRates.Find(record => record.PackageId == package.PackageId);
-        if (data.PackageStoreBase != null) data.SkuDetailRecored = GetSkuDetailRecord(package.PackageId);
+        if (data.PackageStoreBase != null)
+            data.SkuDetailRecored = GetSkuDetailRecord(package.PackageId);
     }
 
     public ISkuDetailRecord? GetSkuDetailRecord(int packageId) =>
-        shopMapper.GetPackageStoreBase(packageId) is { } product ? storeProducts.GetValueOrDefault(product.StoreProductIdCurrent) : null;
+        shopMapper.GetPackageStoreBase(packageId) is { } product
+            ? storeProducts.GetValueOrDefault(product.StoreProductIdCurrent)
+            : null;
 
     public bool IsForDuelPoints(int packageId) => shopMapper.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp;
 
     /// <summary>Counts the purchase, and tells what it takes; null for an unknown package.</summary>
     public (AssetType Type, int Amount)? GetShopBuyPackageApplicationResult(int packageId)
     {
-        if (shopMapper.GetPackageBase(packageId) is not { } package) return null;
+        if (shopMapper.GetPackageBase(packageId) is not { } package)
+            return null;
         CycleOfShop(package)?.Count += 1;
         CycleOf(package)?.Count += 1;
         return package.PaymentType switch
@@ -102,7 +136,10 @@ public sealed class VLUShopManager : IUserShopMapper
             PackageBase = shopMapper.GetPackageBase(packageId),
             PackageStoreBase = shopMapper.GetPackageStoreBase(packageId),
             PackageCycleBase = shopMapper.GetPackageCycleListFromPackageId(packageId),
-            ProductBaseList = [.. shopMapper.GetProductIdList(packageId).Select(shopMapper.GetProductBase).OfType<ProductBase>()],
+            ProductBaseList =
+            [
+                .. shopMapper.GetProductIdList(packageId).Select(shopMapper.GetProductBase).OfType<ProductBase>(),
+            ],
         };
         AssignShopItemDataRecored(data);
         return data;
@@ -110,16 +147,27 @@ public sealed class VLUShopManager : IUserShopMapper
 
     bool HasNewSong() =>
         userMenuContentsMapper.GetMenuContentsState("SHOP") == MenuState.ST_UNLOCK
-        && CreateShopItemDataList(ShopTabType.Music).Any(item => item.ShopUI!.IsNew && item.CanBuyPackage() && item.ProductBaseList is [var product, ..] && !HasSong(product));
+        && CreateShopItemDataList(ShopTabType.Music)
+            .Any(item =>
+                item.ShopUI!.IsNew
+                && item.CanBuyPackage()
+                && item.ProductBaseList is [var product, ..]
+                && !HasSong(product)
+            );
 
-    bool HasSong(ProductBase product) => product.GoodsType == GoodsType.Song && userQuickPlayMapper.GetUserSong(product.GoodsId) is { State: not StageState.ST_LOCKED };
+    bool HasSong(ProductBase product) =>
+        product.GoodsType == GoodsType.Song
+        && userQuickPlayMapper.GetUserSong(product.GoodsId) is { State: not StageState.ST_LOCKED };
 
     // Of a shop or a package that is listed twice the first record counts.
     UserShopCycleRecord? CycleOfShop(PackageBase package) => shopCycles.Find(record => record.ShopId == package.ShopId);
-    UserPackageCycleRecord? CycleOf(PackageBase package) => packageCycles.Find(record => record.PackageId == package.PackageId);
+
+    UserPackageCycleRecord? CycleOf(PackageBase package) =>
+        packageCycles.Find(record => record.PackageId == package.PackageId);
 
     /// <param name="hundredths">Of the currency.</param>
-    public static string PriceOf(int hundredths) => string.Create(CultureInfo.InvariantCulture, $"¥ {hundredths / 100.0:F2}");
+    public static string PriceOf(int hundredths) =>
+        string.Create(CultureInfo.InvariantCulture, $"¥ {hundredths / 100.0:F2}");
 
     sealed record SkuDetailRecord(string storeProductId, string Price, string StoreNation) : ISkuDetailRecord;
 }

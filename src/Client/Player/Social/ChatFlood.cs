@@ -2,10 +2,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Keeps a player from filling the chat: not the same again within 5 seconds, and no fifth message within 10.</summary>
+/// <summary>
+/// Keeps a player from filling the chat: not the same again within 5 seconds, and no fifth message within 10.
+/// </summary>
 sealed class ChatFlood
 {
-    const double SameAgain = 5, Burst = 10, Silence = 30;
+    const double SameAgain = 5;
+    const double Burst = 10;
+    const double Silence = 30;
     const int BurstCount = 4;
 
     readonly Queue<double> recent = [];
@@ -16,8 +20,10 @@ sealed class ChatFlood
     public string? Refuse(string text)
     {
         double now = Clock.RealTime;
-        if (now < silentUntil) return "CHAT_BLOCK_CONTINUAL_INPUT";
-        if (last is var (before, time) && before == text && now < time + SameAgain) return "CHAT_BLOCK_SAME_INPUT";
+        if (now < silentUntil)
+            return "CHAT_BLOCK_CONTINUAL_INPUT";
+        if (last is var (before, time) && before == text && now < time + SameAgain)
+            return "CHAT_BLOCK_SAME_INPUT";
         if (recent.Count == BurstCount && now < recent.Peek() + Burst)
         {
             silentUntil = now + Silence;
@@ -25,7 +31,8 @@ sealed class ChatFlood
         }
         last = (text, now);
         recent.Enqueue(now);
-        if (recent.Count > BurstCount) recent.Dequeue();
+        if (recent.Count > BurstCount)
+            recent.Dequeue();
         return null;
     }
 }

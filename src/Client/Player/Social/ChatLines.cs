@@ -4,7 +4,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A line of the chat. Its texts are written when somebody shows it: names and words of players stand in them as they are, whatever brackets they have.</summary>
+/// <summary>
+/// A line of the chat. Its texts are written when somebody shows it: names and words of players stand in them as they
+/// are, whatever brackets they have.
+/// </summary>
 public abstract record ChatContextBase
 {
     /// <summary>The whole line, with links to players and stars. A name stands on a line of its own.</summary>
@@ -15,7 +18,9 @@ public abstract record ChatContextBase
 
     /// <summary>A name that can be touched. The message comes along, in case somebody wants to report it.</summary>
     public static string MakeTouchUserName(string name, int guid, string message = "") =>
-        guid < 1 ? Markup.Escape(name) : $"[url=user|{guid}|{Convert.ToBase64String(Encoding.UTF8.GetBytes(message))}][u]{Markup.Escape(name)}[/u][/url]";
+        guid < 1
+            ? Markup.Escape(name)
+            : $"[url=user|{guid}|{Convert.ToBase64String(Encoding.UTF8.GetBytes(message))}][u]{Markup.Escape(name)}[/u][/url]";
 
     /// <summary>The table's own words break and colour the line.</summary>
     protected static string Write(string text, params ReadOnlySpan<object?> words) => text.WithLines().Fill(words);
@@ -40,27 +45,44 @@ public sealed record ChattingContext(string Nickname, int Guid, string Message) 
     /// <summary>Each player's name always has the same of them.</summary>
     static readonly string[] nameColors = ["6a3be0", "e0702f", "1c8a5f", "2b7fd0", "0f8ba3"];
 
-    public override string ChatString => Write("CHAT_CONTEXT".UiLocalize(), MakeTouchUserName(Nickname, Guid, Message), Markup.Escape(Message), nameColors[(uint)Guid % nameColors.Length]);
-    public override string PreviewString => Write("CHAT_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
+    public override string ChatString =>
+        Write(
+            "CHAT_CONTEXT".UiLocalize(),
+            MakeTouchUserName(Nickname, Guid, Message),
+            Markup.Escape(Message),
+            nameColors[(uint)Guid % nameColors.Length]
+        );
+    public override string PreviewString =>
+        Write("CHAT_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
 public sealed record ChattingMyContext(string Nickname, string Message) : ChatContextBase
 {
-    public override string ChatString => Write("CHAT_MINE_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
-    public override string PreviewString => Write("CHAT_MINE_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
+    public override string ChatString =>
+        Write("CHAT_MINE_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
+    public override string PreviewString =>
+        Write("CHAT_MINE_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
 /// <summary>A whisper to somebody.</summary>
 public sealed record ChattingPrivateSendContext(string Nickname, int Guid, string Message) : ChatContextBase
 {
-    public override string ChatString => Write("CHAT_PRIVATE_CONTEXT_TO".UiLocalize(), MakeTouchUserName(Nickname, Guid), Markup.Escape(Message));
-    public override string PreviewString => Write("CHAT_PRIVATE_PREVIEW_CONTEXT_TO".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
+    public override string ChatString =>
+        Write("CHAT_PRIVATE_CONTEXT_TO".UiLocalize(), MakeTouchUserName(Nickname, Guid), Markup.Escape(Message));
+    public override string PreviewString =>
+        Write("CHAT_PRIVATE_PREVIEW_CONTEXT_TO".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
 public sealed record ChattingPrivateReceiveContext(string Nickname, int Guid, string Message) : ChatContextBase
 {
-    public override string ChatString => Write("CHAT_PRIVATE_CONTEXT_FROM".UiLocalize(), MakeTouchUserName(Nickname, Guid, Message), Markup.Escape(Message));
-    public override string PreviewString => Write("CHAT_PRIVATE_PREVIEW_CONTEXT_FROM".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
+    public override string ChatString =>
+        Write(
+            "CHAT_PRIVATE_CONTEXT_FROM".UiLocalize(),
+            MakeTouchUserName(Nickname, Guid, Message),
+            Markup.Escape(Message)
+        );
+    public override string PreviewString =>
+        Write("CHAT_PRIVATE_PREVIEW_CONTEXT_FROM".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
 /// <summary>The channel that the player has come to.</summary>

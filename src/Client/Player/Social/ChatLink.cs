@@ -9,22 +9,38 @@ public abstract record ChatLink
     const int StarNumbers = 9;
 
     /// <summary>Null for anything that can't be understood.</summary>
-    public static ChatLink? Read(string? link) => link?.Split('|') switch
-    {
-        ["url", var address] => new PageLink(address),
-        ["webview", var type] => new WebViewLink(type),
-        ["user", var guid, ..] user when NumberIn(guid) is { } number and > 0 && MessageIn(user.Length > 2 ? user[2] : "") is { } message => new UserLink(number, message),
-        ["character", .. { Length: StarNumbers } numbers] when numbers.Select(NumberIn).OfType<int>().ToArray() is { Length: StarNumbers } star => new StarLink(
-            star[0], star[1], star[2] != 0, star[3], star[4], star[5], star[6], TypeLevel: star[7], SuperStatUpLevel: star[8]),
-        _ => null,
-    };
+    public static ChatLink? Read(string? link) =>
+        link?.Split('|') switch
+        {
+            ["url", var address] => new PageLink(address),
+            ["webview", var type] => new WebViewLink(type),
+            ["user", var guid, ..] user
+                when NumberIn(guid) is { } number and > 0 && MessageIn(user.Length > 2 ? user[2] : "") is { } message =>
+                new UserLink(number, message),
+            ["character", .. { Length: StarNumbers } numbers]
+                when numbers.Select(NumberIn).OfType<int>().ToArray() is { Length: StarNumbers } star => new StarLink(
+                star[0],
+                star[1],
+                star[2] != 0,
+                star[3],
+                star[4],
+                star[5],
+                star[6],
+                TypeLevel: star[7],
+                SuperStatUpLevel: star[8]
+            ),
+            _ => null,
+        };
 
-    static int? NumberIn(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
+    static int? NumberIn(string text) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
 
     static string? MessageIn(string text)
     {
         var bytes = new byte[text.Length];
-        return Convert.TryFromBase64String(text, bytes, out int length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
+        return Convert.TryFromBase64String(text, bytes, out int length)
+            ? Encoding.UTF8.GetString(bytes, 0, length)
+            : null;
     }
 }
 
@@ -32,8 +48,19 @@ public abstract record ChatLink
 public sealed record UserLink(int Guid, string Message) : ChatLink;
 
 /// <summary>A star as she was when the line was written.</summary>
-public sealed record StarLink(int Id, int Grade, bool Awaken, int CostumeId, int Level, int SkillLevel, int StatUpLevel, int TypeLevel, int SuperStatUpLevel) : ChatLink;
+public sealed record StarLink(
+    int Id,
+    int Grade,
+    bool Awaken,
+    int CostumeId,
+    int Level,
+    int SkillLevel,
+    int StatUpLevel,
+    int TypeLevel,
+    int SuperStatUpLevel
+) : ChatLink;
 
 /// <summary>A page outside the game.</summary>
 public sealed record PageLink(string Address) : ChatLink;
+
 public sealed record WebViewLink(string Type) : ChatLink;

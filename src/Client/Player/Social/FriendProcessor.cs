@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Makes and ends friendships: asks the player, then the server, and says how it went. What the caller hands over runs in any case once the server was asked.</summary>
+/// <summary>
+/// Makes and ends friendships: asks the player, then the server, and says how it went. What the caller hands over runs
+/// in any case once the server was asked.
+/// </summary>
 public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserChatMapper userChatMapper)
 {
     static IFront Front => WebRequest2.Front;
@@ -10,28 +13,56 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
     /// <summary>False when it can't even be asked. Who has asked first is accepted.</summary>
     public bool RequestSendFriendRequest(int guid, string nickname, Action? resultAction = null)
     {
-        if (IsFull()) return false;
+        if (IsFull())
+            return false;
         if (userChatMapper.IsUserBlocked(guid))
         {
             Front.ShowToast("SOCIAL_CANNOT_REQUESTFRIEND_BLOCK_USER".UiLocalize());
             return false;
         }
-        if (userSocialMapper.GetFriendStatus(guid) == FriendStatus.ReceiveRequest) return RequestSetFriendAllow(guid, nickname, resultAction);
-        return Confirm("REQUEST_FRIEND", nickname, request => request.sendFriendRequest(guid).getFriendMyRequestList().getFriendList(), resultAction);
+        if (userSocialMapper.GetFriendStatus(guid) == FriendStatus.ReceiveRequest)
+            return RequestSetFriendAllow(guid, nickname, resultAction);
+        return Confirm(
+            "REQUEST_FRIEND",
+            nickname,
+            request => request.sendFriendRequest(guid).getFriendMyRequestList().getFriendList(),
+            resultAction
+        );
     }
 
     public bool RequestCancelSendFriendRequest(int guid, string nickname, Action? resultAction = null) =>
-        Confirm("CANCEL_REQUEST_FRIEND", nickname, request => request.cancelFriendRequest(guid).getFriendMyRequestList().getFriendList(), resultAction);
+        Confirm(
+            "CANCEL_REQUEST_FRIEND",
+            nickname,
+            request => request.cancelFriendRequest(guid).getFriendMyRequestList().getFriendList(),
+            resultAction
+        );
 
     /// <summary>A friend can't stay blocked.</summary>
     public bool RequestSetFriendAllow(int guid, string nickname, Action? resultAction = null)
     {
-        if (IsFull()) return false;
+        if (IsFull())
+            return false;
         if (!userChatMapper.IsUserBlocked(guid))
-            return Confirm("ALLOW_FRIEND", nickname, request => request.setFriendAllow(guid).getFriendRequestList().getFriendList(), resultAction);
+            return Confirm(
+                "ALLOW_FRIEND",
+                nickname,
+                request => request.setFriendAllow(guid).getFriendRequestList().getFriendList(),
+                resultAction
+            );
         return Confirm(
-            "ALLOW_FRIEND", nickname, request => request.delChatBlockList(guid).setFriendAllow(guid).getChatBlockList().getFriendRequestList().getFriendList(), resultAction,
-            notice: $"\n{"SOCIAL_ALLOW_FRIEND_NOTICE_BLOCKED".UiLocalize()}");
+            "ALLOW_FRIEND",
+            nickname,
+            request =>
+                request
+                    .delChatBlockList(guid)
+                    .setFriendAllow(guid)
+                    .getChatBlockList()
+                    .getFriendRequestList()
+                    .getFriendList(),
+            resultAction,
+            notice: $"\n{"SOCIAL_ALLOW_FRIEND_NOTICE_BLOCKED".UiLocalize()}"
+        );
     }
 
     public bool RequestSetFriendDeny(int guid, string nickname, Action? resultAction = null) =>
@@ -43,30 +74,48 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
     public void OpenMyFriendCountExceedPopup()
     {
         var words = StringAccessor.Popup.GetPopupString("SOCIAL_EXCEED_FRIEND_COUNT");
-        Front.ShowMessage(words.Title, words.Text.Fill(userSocialMapper.GetMaximumFriendCount()), words.PositiveButtonText);
+        Front.ShowMessage(
+            words.Title,
+            words.Text.Fill(userSocialMapper.GetMaximumFriendCount()),
+            words.PositiveButtonText
+        );
     }
 
     bool IsFull()
     {
-        if (userSocialMapper.GetCurrentFriendCount() < userSocialMapper.GetMaximumFriendCount()) return false;
+        if (userSocialMapper.GetCurrentFriendCount() < userSocialMapper.GetMaximumFriendCount())
+            return false;
         OpenMyFriendCountExceedPopup();
         return true;
     }
 
     /// <param name="what">The question and the text of success have this name in common.</param>
-    static bool Confirm(string what, string nickname, Action<WebRequest2> commands, Action? resultAction, string notice = "")
+    static bool Confirm(
+        string what,
+        string nickname,
+        Action<WebRequest2> commands,
+        Action? resultAction,
+        string notice = ""
+    )
     {
         string question = $"SOCIAL_{what}_CONFIRM";
-        Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname) + notice, () =>
-        {
-            WebRequest2 request = new();
-            commands(request);
-            request.LoadingRequest(_ =>
+        Front.ShowChoice(
+            question,
+            StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname) + notice,
+            () =>
             {
-                Front.ShowToast($"SOCIAL_{what}_SUCCESS".UiLocalize());
-                resultAction?.Invoke();
-            }, failed: resultAction);
-        });
+                WebRequest2 request = new();
+                commands(request);
+                request.LoadingRequest(
+                    _ =>
+                    {
+                        Front.ShowToast($"SOCIAL_{what}_SUCCESS".UiLocalize());
+                        resultAction?.Invoke();
+                    },
+                    failed: resultAction
+                );
+            }
+        );
         return true;
     }
 }

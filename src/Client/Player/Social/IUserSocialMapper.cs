@@ -1,7 +1,13 @@
 namespace Velmora;
 
 /// <summary>How another player stands to this one: she has asked, she was asked, or neither.</summary>
-public enum FriendStatus { Friend, ReceiveRequest, WaitingAllow, Morununsai }
+public enum FriendStatus
+{
+    Friend,
+    ReceiveRequest,
+    WaitingAllow,
+    Morununsai,
+}
 
 /// <summary>What screens ask about friends.</summary>
 public interface IUserSocialMapper

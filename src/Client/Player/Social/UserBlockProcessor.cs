@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Blocks other players, and lifts the block again. What the caller hands over runs in any case once the server was asked.</summary>
+/// <summary>
+/// Blocks other players, and lifts the block again. What the caller hands over runs in any case once the server was
+/// asked.
+/// </summary>
 public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
 {
     static IFront Front => WebRequest2.Front;
@@ -15,23 +18,43 @@ public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
             Front.ShowToast("SOCIAL_CANNOT_BLOCK_FRIEND".UiLocalize());
             return false;
         }
-        Confirm("CHAT_POPUP_FRIEND_BLOCK", nickname, () => new WebRequest2().addChatBlockList(guid, nickname).Ask(isBlocked =>
-        {
-            if (isBlocked) Front.ShowMessage("CHAT_POPUP_BLOCK_COMPLETE");
-            resultAction?.Invoke();
-        }, refusal: "CHAT_POPUP_ALREADY_BLOCKED"));
+        Confirm(
+            "CHAT_POPUP_FRIEND_BLOCK",
+            nickname,
+            () =>
+                new WebRequest2()
+                    .addChatBlockList(guid, nickname)
+                    .Ask(
+                        isBlocked =>
+                        {
+                            if (isBlocked)
+                                Front.ShowMessage("CHAT_POPUP_BLOCK_COMPLETE");
+                            resultAction?.Invoke();
+                        },
+                        refusal: "CHAT_POPUP_ALREADY_BLOCKED"
+                    )
+        );
         return true;
     }
 
     public bool UnblockUser(int guid, string nickname, Action? resultAction = null)
     {
-        Confirm("CHAT_POPUP_FRIEND_UNBLOCK", nickname, () => new WebRequest2().delChatBlockList(guid).Ask(isFree =>
-        {
-            if (isFree) Front.ShowMessage("CHAT_POPUP_UNBLOCK_COMPLETE");
-            resultAction?.Invoke();
-        }));
+        Confirm(
+            "CHAT_POPUP_FRIEND_UNBLOCK",
+            nickname,
+            () =>
+                new WebRequest2()
+                    .delChatBlockList(guid)
+                    .Ask(isFree =>
+                    {
+                        if (isFree)
+                            Front.ShowMessage("CHAT_POPUP_UNBLOCK_COMPLETE");
+                        resultAction?.Invoke();
+                    })
+        );
         return true;
     }
 
-    static void Confirm(string question, string nickname, Action accepted) => Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname), accepted);
+    static void Confirm(string question, string nickname, Action accepted) =>
+        Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname), accepted);
 }

@@ -6,18 +6,27 @@ namespace Velmora;
 partial class VLUChatManager
 {
     /// <summary>What a player has done with a star.</summary>
-    public enum StarNews { None, Awaken, GradeUp, StatUp, SuperStatUp }
+    public enum StarNews
+    {
+        None,
+        Awaken,
+        GradeUp,
+        StatUp,
+        SuperStatUp,
+    }
 
     static bool IsMe(int guid) => guid == ClientAuthInfo.Instance.Guid;
 
     public void ReceiveChat(string senderNick, int senderGuid, string message)
     {
-        if (!IsMe(senderGuid) && !IsUserBlocked(senderGuid)) Add(new ChattingContext(Markup.Strip(senderNick), senderGuid, Markup.Strip(message)));
+        if (!IsMe(senderGuid) && !IsUserBlocked(senderGuid))
+            Add(new ChattingContext(Markup.Strip(senderNick), senderGuid, Markup.Strip(message)));
     }
 
     public void ReceivePrivateChat(string senderNick, int senderGuid, string message)
     {
-        if (IsUserBlocked(senderGuid)) return;
+        if (IsUserBlocked(senderGuid))
+            return;
         WebRequest2.Front.PlaySound(eSoundList.SFX_Whisper);
         Add(new ChattingPrivateReceiveContext(Markup.Strip(senderNick), senderGuid, Markup.Strip(message)));
     }
@@ -28,14 +37,33 @@ partial class VLUChatManager
     public void ReceiveNotifyGetCharacter(int senderGuid, string senderNick, int characterBaseId)
     {
         if (characterMapper.GetCharacterBase(characterBaseId) != null)
-            Add(new GetCharacterContext(Markup.Strip(senderNick), Shown(senderGuid), userCharacterMapper.GetDummyCharacterData(characterBaseId)));
+            Add(
+                new GetCharacterContext(
+                    Markup.Strip(senderNick),
+                    Shown(senderGuid),
+                    userCharacterMapper.GetDummyCharacterData(characterBaseId)
+                )
+            );
     }
 
     public void ReceiveNotifyRaiseCharacter(
-        int senderGuid, string senderNick, int characterBaseId, StarNews type, int grade, bool awaken, int costumeId, int level, int skillLevel, int statUpLevel, int typeLevel, int superStatUpLevel)
+        int senderGuid,
+        string senderNick,
+        int characterBaseId,
+        StarNews type,
+        int grade,
+        bool awaken,
+        int costumeId,
+        int level,
+        int skillLevel,
+        int statUpLevel,
+        int typeLevel,
+        int superStatUpLevel
+    )
     {
         const int TopGrade = 6;
-        if (characterMapper.GetCharacterBase(characterBaseId) == null) return;
+        if (characterMapper.GetCharacterBase(characterBaseId) == null)
+            return;
         var (name, guid) = (Markup.Strip(senderNick), Shown(senderGuid));
         ChatContextBase? line = type switch
         {
@@ -45,10 +73,21 @@ partial class VLUChatManager
             StarNews.SuperStatUp => new UpgradeSuperStatUp9CharacterContext(name, guid, Star(grade, awaken, level)),
             _ => null,
         };
-        if (line != null) Add(line);
+        if (line != null)
+            Add(line);
 
         CharacterData Star(int grade, bool awaken, int level) =>
-            userCharacterMapper.GetDummyGradeCharacterData(characterBaseId, grade, awaken, costumeId, level, skillLevel, statUpLevel, superStatUpLevel, typeLevel);
+            userCharacterMapper.GetDummyGradeCharacterData(
+                characterBaseId,
+                grade,
+                awaken,
+                costumeId,
+                level,
+                skillLevel,
+                statUpLevel,
+                superStatUpLevel,
+                typeLevel
+            );
     }
 
     static int Shown(int guid) => IsMe(guid) ? 0 : guid;

@@ -8,7 +8,8 @@ namespace Velmora;
 /// <summary>The chat, and whom the player does not want to hear.</summary>
 public sealed partial class VLUChatManager : IUserChatMapper
 {
-    const int kRoomCountPerNation = 10, LongestMessage = 40;
+    const int kRoomCountPerNation = 10;
+    const int LongestMessage = 40;
 
     readonly List<ChatContextBase> chats = [];
     readonly Dictionary<int, ChatBlockEntry> blocked = [];
@@ -28,7 +29,12 @@ public sealed partial class VLUChatManager : IUserChatMapper
     public int PreviousConnectedNation { get; private set; }
     public int PreviousConnectedChannel { get; private set; }
 
-    public void Initialize(IUserCharacterMapper userCharacterMapper, ICharacterMapper characterMapper, IInsultWordsMapper insultWordsMapper, IUserStatusMapper userStatusMapper)
+    public void Initialize(
+        IUserCharacterMapper userCharacterMapper,
+        ICharacterMapper characterMapper,
+        IInsultWordsMapper insultWordsMapper,
+        IUserStatusMapper userStatusMapper
+    )
     {
         (this.userCharacterMapper, this.characterMapper) = (userCharacterMapper, characterMapper);
         (this.insultWordsMapper, this.userStatusMapper) = (insultWordsMapper, userStatusMapper);
@@ -36,41 +42,53 @@ public sealed partial class VLUChatManager : IUserChatMapper
     }
 
     public void SetChatSender(IChatSender sender) => this.sender = sender;
+
     public void RegisterChatSubscriber(Action<ChatContextBase> callback) => LineAdded += callback;
+
     public void UnregisterChatSubscriber(Action<ChatContextBase> callback) => LineAdded -= callback;
 
     public void RegisterChannelSubscriber(Action<int, int> callback)
     {
-        if (active) callback(PreviousConnectedNation, PreviousConnectedChannel);
+        if (active)
+            callback(PreviousConnectedNation, PreviousConnectedChannel);
         ChannelChanged += callback;
     }
 
     public void UnregisterChannelSubscriber(Action<int, int> callback) => ChannelChanged -= callback;
 
     public IReadOnlyList<ChatBlockEntry> GetBlockList() => [.. blocked.Values];
+
     public bool IsUserBlocked(int guid) => blocked.ContainsKey(guid);
 
     public void ReceiveChatBlockList(List<ChatBlockEntry> entries)
     {
         blocked.Clear();
-        foreach (var entry in entries) AddChatBlockList(entry.Guid, entry.Nickname);
+        foreach (var entry in entries)
+            AddChatBlockList(entry.Guid, entry.Nickname);
     }
 
-    public void AddChatBlockList(int guid, string nickname) => blocked[guid] = new() { Guid = guid, Nickname = nickname };
+    public void AddChatBlockList(int guid, string nickname) =>
+        blocked[guid] = new() { Guid = guid, Nickname = nickname };
+
     public void DeleteChatBlockList(int guid) => blocked.Remove(guid);
 
     public IReadOnlyList<ChatContextBase> DumpCurrentChat() => [.. chats];
-    public ChatContextBase GetChatPreviewContext() => chats is [.., var newest] ? newest : new RawChattingContext("CHAT_PREVIEW_WELCOME".UiLocalize());
+
+    public ChatContextBase GetChatPreviewContext() =>
+        chats is [.., var newest] ? newest : new RawChattingContext("CHAT_PREVIEW_WELCOME".UiLocalize());
 
     public void ChangeChannel(int nation, int channel)
     {
-        if (active) sender?.ChangeChannel(nation, channel);
+        if (active)
+            sender?.ChangeChannel(nation, channel);
     }
 
     public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed)
     {
-        if (active && sender != null) sender.ReqUserStatus(guids, result, failed);
-        else failed?.Invoke();
+        if (active && sender != null)
+            sender.ReqUserStatus(guids, result, failed);
+        else
+            failed?.Invoke();
     }
 
     /// <summary>Channels are numbered through all nations, from 1 on.</summary>
@@ -81,29 +99,37 @@ public sealed partial class VLUChatManager : IUserChatMapper
             AddNotice("CHAT_NOTICE_CHANNEL_CHANGE_FAIL");
             return;
         }
-        (PreviousConnectedNation, PreviousConnectedChannel) = ((channelIdx - 1) / kRoomCountPerNation, (channelIdx - 1) % kRoomCountPerNation + 1);
+        (PreviousConnectedNation, PreviousConnectedChannel) = (
+            (channelIdx - 1) / kRoomCountPerNation,
+            (channelIdx - 1) % kRoomCountPerNation + 1
+        );
         ChannelChanged?.Invoke(PreviousConnectedNation, PreviousConnectedChannel);
         active = true;
-        Add(new ChattingConnectNotifyContext(ClientAuthInfo.NationOf(PreviousConnectedNation), PreviousConnectedChannel));
+        Add(
+            new ChattingConnectNotifyContext(ClientAuthInfo.NationOf(PreviousConnectedNation), PreviousConnectedChannel)
+        );
     }
 
     public void OnDisconnected()
     {
-        if (!active) return;
+        if (!active)
+            return;
         ChannelChanged?.Invoke(0, 0);
         active = false;
     }
 
     public void Chat(string message)
     {
-        if (!CanSend() || Prepare(message) is not { } text) return;
+        if (!CanSend() || Prepare(message) is not { } text)
+            return;
         sender.Chat(text);
         Add(new ChattingMyContext(userStatusMapper.Asset.NickName ?? "", text));
     }
 
     public void PrivateChat(int targetGuid, string nickname, string message)
     {
-        if (!CanSend() || targetGuid == 0 || IsUserBlocked(targetGuid) || Prepare(message) is not { } text) return;
+        if (!CanSend() || targetGuid == 0 || IsUserBlocked(targetGuid) || Prepare(message) is not { } text)
+            return;
         sender.PrivateChat(targetGuid, text);
         Add(new ChattingPrivateSendContext(nickname, targetGuid, text));
     }
@@ -111,7 +137,8 @@ public sealed partial class VLUChatManager : IUserChatMapper
     [System.Diagnostics.CodeAnalysis.MemberNotNullWhen(true, nameof(sender))]
     bool CanSend()
     {
-        if (!active) AddNotice("CHAT_NOTICE_NOT_CONNECTED_SERVER");
+        if (!active)
+            AddNotice("CHAT_NOTICE_NOT_CONNECTED_SERVER");
         return active && sender != null;
     }
 
@@ -119,7 +146,8 @@ public sealed partial class VLUChatManager : IUserChatMapper
     string? Prepare(string message)
     {
         string text = string.Concat(Markup.Strip(message).Replace('\n', ' ').Where(VL2Util.IsCharPermittedForChat));
-        if (text == "") return null;
+        if (text == "")
+            return null;
         if (flood.Refuse(text) is { } notice)
         {
             AddNotice(notice);
@@ -132,7 +160,11 @@ public sealed partial class VLUChatManager : IUserChatMapper
     static string Cut(string text)
     {
         int length = 0;
-        while (length < text.Length && length + StringInfo.GetNextTextElementLength(text, length) is var next and <= LongestMessage) length = next;
+        while (
+            length < text.Length
+            && length + StringInfo.GetNextTextElementLength(text, length) is var next and <= LongestMessage
+        )
+            length = next;
         return text[..length];
     }
 

@@ -10,7 +10,8 @@ public sealed class VLUSocialManager : IUserSocialMapper
     IUserQuestMapper userQuestMapper = null!;
     int maximumFriendCount;
     List<FriendInfo>? friends;
-    List<FriendInfo> sent = [], received = [];
+    List<FriendInfo> sent = [];
+    List<FriendInfo> received = [];
     List<int> gifts = [];
 
     public event Action? FriendListChanged;
@@ -25,19 +26,29 @@ public sealed class VLUSocialManager : IUserSocialMapper
     }
 
     public int GetMaximumFriendCount() => maximumFriendCount;
+
     public bool ShouldRequestFriendList() => friends == null;
+
     public FriendInfo? GetCachedGameUserInfo(int guid) => known.GetValueOrDefault(guid);
 
     public void GetCachedGameUserInfoAsync(int guid, Action<FriendInfo?> callback)
     {
-        if (GetCachedGameUserInfo(guid) is { } info) callback(info);
-        else new WebRequest2().getGameUserInfo(guid).LoadingRequest(_ => callback(GetCachedGameUserInfo(guid)), failed: () => callback(null));
+        if (GetCachedGameUserInfo(guid) is { } info)
+            callback(info);
+        else
+            new WebRequest2()
+                .getGameUserInfo(guid)
+                .LoadingRequest(_ => callback(GetCachedGameUserInfo(guid)), failed: () => callback(null));
     }
 
     public IReadOnlyList<FriendInfo> GetMyFriendList() => friends ?? [];
+
     public IReadOnlyList<FriendInfo> GetSendRequestList() => sent;
+
     public IReadOnlyList<FriendInfo> GetReceivedRequestList() => received;
+
     public bool IsMyFriend(int guid) => Has(friends, guid);
+
     public int GetCurrentFriendCount() => friends?.Count ?? 0;
 
     public FriendStatus GetFriendStatus(int guid) =>
@@ -52,7 +63,8 @@ public sealed class VLUSocialManager : IUserSocialMapper
         int before = GetCurrentFriendCount();
         friends = Keep(reply);
         FriendListChanged?.Invoke();
-        if (friends.Count > before) userQuestMapper.CheckQuest(Deeds.HaveFriends(friends.Count));
+        if (friends.Count > before)
+            userQuestMapper.CheckQuest(Deeds.HaveFriends(friends.Count));
     }
 
     public void ApplyReceivedRequestList(GetFriendRequestListResponse reply)

@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>When a list of songs is open: for some hours on some days of the week, from its first day to its last.</summary>
+/// <summary>
+/// When a list of songs is open: for some hours on some days of the week, from its first day to its last.
+/// </summary>
 /// <param name="clientTimeStamp">When the list came.</param>
 public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeStamp)
 {
@@ -15,19 +17,30 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
 
     /// <summary>Whether there can be such days and hours at all. Those of one day don't reach into the next.</summary>
     public static bool MakesSense(QuickDungeon dungeon) =>
-        dungeon.CycleStartDate <= dungeon.CycleEndDate && IsTime(dungeon.StartTime) && IsTime(dungeon.EndTime) && dungeon.StartTime < dungeon.EndTime;
+        dungeon.CycleStartDate <= dungeon.CycleEndDate
+        && IsTime(dungeon.StartTime)
+        && IsTime(dungeon.EndTime)
+        && dungeon.StartTime < dungeon.EndTime;
 
     /// <summary>Seconds until it opens; 0 while it is open.</summary>
     public double OpenRemainingTime => Math.Max(0, (NextOpenTime - Now)?.TotalSeconds ?? 0);
 
-    /// <summary>Seconds until it closes; 0 while it is closed. Hours that end at midnight go on where the next day's begin then.</summary>
+    /// <summary>
+    /// Seconds until it closes; 0 while it is closed. Hours that end at midnight go on where the next day's begin then.
+    /// </summary>
     public double CloseRemainingTime
     {
         get
         {
-            if (NextOpenTime is not { } start || start > Now) return 0;
+            if (NextOpenTime is not { } start || start > Now)
+                return 0;
             var end = start + Duration;
-            for (int day = 1; day < 7 && end == start.AddDays(day) && end <= Dungeon.CycleEndDate && IsOpenOn(end); day++) end += Duration;
+            for (
+                int day = 1;
+                day < 7 && end == start.AddDays(day) && end <= Dungeon.CycleEndDate && IsOpenOn(end);
+                day++
+            )
+                end += Duration;
             return (end - Now).TotalSeconds;
         }
     }
@@ -45,22 +58,38 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
     public DateTime? CalcNextOpenTime(DateTime currentClientTime)
     {
         var now = currentClientTime + serverAhead;
-        if (now < Dungeon.CycleStartDate || now > Dungeon.CycleEndDate) return null;
+        if (now < Dungeon.CycleStartDate || now > Dungeon.CycleEndDate)
+            return null;
         var start = now.Date + TimeOfDay(Dungeon.StartTime);
-        if (IsOpenOn(now) && now < start + Duration) return start;
+        if (IsOpenOn(now) && now < start + Duration)
+            return start;
         for (var day = 1; day <= 7; day++)
-            if (IsOpenOn(now.AddDays(day))) return start.AddDays(day) is var next && next <= Dungeon.CycleEndDate ? next : null;
+            if (IsOpenOn(now.AddDays(day)))
+                return start.AddDays(day) is var next && next <= Dungeon.CycleEndDate ? next : null;
         return null;
     }
 
     /// <summary>When it opens from now to some day, and for how many seconds.</summary>
-    public IReadOnlyList<(DateTime Start, double Seconds)> GetAllTimeUntil(DateTime currentServerTime, DateTime untilTimeStamp)
+    public IReadOnlyList<(DateTime Start, double Seconds)> GetAllTimeUntil(
+        DateTime currentServerTime,
+        DateTime untilTimeStamp
+    )
     {
         List<(DateTime, double)> times = [];
-        if (currentServerTime > Dungeon.CycleEndDate) return times;
+        if (currentServerTime > Dungeon.CycleEndDate)
+            return times;
         var end = currentServerTime.Date + TimeOfDay(Dungeon.EndTime);
-        for (var start = currentServerTime.Date + TimeOfDay(Dungeon.StartTime); start <= untilTimeStamp && start <= Dungeon.CycleEndDate; start = start.AddDays(1))
-            if (start >= Dungeon.CycleStartDate && IsOpenOn(start) && (start >= currentServerTime || end > currentServerTime)) times.Add((start, Duration.TotalSeconds));
+        for (
+            var start = currentServerTime.Date + TimeOfDay(Dungeon.StartTime);
+            start <= untilTimeStamp && start <= Dungeon.CycleEndDate;
+            start = start.AddDays(1)
+        )
+            if (
+                start >= Dungeon.CycleStartDate
+                && IsOpenOn(start)
+                && (start >= currentServerTime || end > currentServerTime)
+            )
+                times.Add((start, Duration.TotalSeconds));
         return times;
     }
 

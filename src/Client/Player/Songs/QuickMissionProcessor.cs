@@ -11,8 +11,12 @@ public interface IDataQuickMissionProcess
 /// <summary>The missions of a song before and after a play.</summary>
 /// <param name="PrevMissionStatus">As they were, by mission.</param>
 public sealed record QuickMissionResult(
-    IReadOnlyDictionary<int, QuickMissionRecord> PrevMissionStatus, IReadOnlyList<QuickMissionId> NewProcess, IReadOnlyList<QuickMissionId> NewComplete,
-    bool PrevAllComplete, bool NewAllComplete)
+    IReadOnlyDictionary<int, QuickMissionRecord> PrevMissionStatus,
+    IReadOnlyList<QuickMissionId> NewProcess,
+    IReadOnlyList<QuickMissionId> NewComplete,
+    bool PrevAllComplete,
+    bool NewAllComplete
+)
 {
     public int PrevCompleteCount => PrevMissionStatus.Values.Count(static record => record.Status);
 }
@@ -22,20 +26,35 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
 {
     public QuickMissionResult ProcessQuickMissionState(int songId, IDataQuickMissionProcess data)
     {
-        var before = userQuickPlayMapper.GetQuickPlayMissionRecords(songId).ToDictionary(static record => record.QuickMissionId, static record => record with { });
+        var before = userQuickPlayMapper
+            .GetQuickPlayMissionRecords(songId)
+            .ToDictionary(static record => record.QuickMissionId, static record => record with { });
         var allComplete = userQuickPlayMapper.IsAllCompleteQuickPlayMission(songId);
-        foreach (var entry in data.ProcessQuickMissionIds ?? []) Record(songId, entry).Count = entry.Count;
+        foreach (var entry in data.ProcessQuickMissionIds ?? [])
+            Record(songId, entry).Count = entry.Count;
         foreach (var entry in data.CompleteQuickMissionIds ?? [])
         {
             var record = Record(songId, entry);
             (record.Count, record.Status) = (entry.Count, true);
         }
-        return new(before, data.ProcessQuickMissionIds ?? [], data.CompleteQuickMissionIds ?? [], allComplete, data.AllCompleteQuickMission);
+        return new(
+            before,
+            data.ProcessQuickMissionIds ?? [],
+            data.CompleteQuickMissionIds ?? [],
+            allComplete,
+            data.AllCompleteQuickMission
+        );
     }
 
     QuickMissionRecord Record(int songId, QuickMissionId entry)
     {
-        if (userQuickPlayMapper.GetQuickPlayMissionRecords(songId).FirstOrDefault(record => record.QuickMissionId == entry.MissionId) is { } known) return known;
+        if (
+            userQuickPlayMapper
+                .GetQuickPlayMissionRecords(songId)
+                .FirstOrDefault(record => record.QuickMissionId == entry.MissionId) is
+            { } known
+        )
+            return known;
         var record = new QuickMissionRecord { SongId = songId, QuickMissionId = entry.MissionId };
         userQuickPlayMapper.UpdateQuickPlayMissionRecord(record);
         return record;

@@ -4,7 +4,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A song list that is open for some hours on some days. Hours are numbers like 120000; days are seven letters from Monday, "Y" for open.</summary>
+// csharpier-ignore-start
+
+/// <summary>
+/// A song list that is open for some hours on some days. Hours are numbers like 120000; days are seven letters from
+/// Monday, "Y" for open.
+/// </summary>
 [SnakeCase]
 public sealed class QuickDungeon
 {
@@ -70,3 +75,4 @@ public class QuickPlayStageReward : IDataRewardProcess, IDataQuickMissionProcess
     [JsonPropertyName("complete_quick_mission_id")] public List<QuickMissionId>? CompleteQuickMissionIds { get; set; }
     public bool AllCompleteQuickMission { get; set; }
 }
+// csharpier-ignore-end

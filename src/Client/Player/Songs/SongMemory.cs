@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What the list of songs remembers of each player on this device. Each value is read anew: another player may have logged in.</summary>
+/// <summary>
+/// What the list of songs remembers of each player on this device. Each value is read anew: another player may have
+/// logged in.
+/// </summary>
 public static class SongMemory
 {
     /// <summary>The song whose deck was set last; 0 for none.</summary>
@@ -26,7 +29,9 @@ public static class SongMemory
                 _ => StageDifficulty.SD_EASY,
             };
             var stored = (StageDifficulty)StoredDifficulty.Get((int)usual);
-            return stored is >= StageDifficulty.SD_EASY and <= StageDifficulty.SD_EXPERT or StageDifficulty.SD_SC ? stored : usual;
+            return stored is >= StageDifficulty.SD_EASY and <= StageDifficulty.SD_EXPERT or StageDifficulty.SD_SC
+                ? stored
+                : usual;
         }
         set => StoredDifficulty.Set((int)value);
     }

@@ -8,7 +8,13 @@ namespace Velmora;
 public sealed class UserPrefsWrapHistoryArray() : UserPrefsWrap("QUICKPLAY_HISTORY")
 {
     public int[] GetHistory() =>
-        [.. Machine.Preferences.GetString(Key).Split(',').Select(static song => int.TryParse(song, CultureInfo.InvariantCulture, out var id) ? id : 0).Where(static id => id != 0)];
+        [
+            .. Machine
+                .Preferences.GetString(Key)
+                .Split(',')
+                .Select(static song => int.TryParse(song, CultureInfo.InvariantCulture, out var id) ? id : 0)
+                .Where(static id => id != 0),
+        ];
 
     public int GetHistoryCount() => GetHistory().Length;
 

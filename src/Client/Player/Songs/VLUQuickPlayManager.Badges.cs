@@ -17,7 +17,9 @@ partial class VLUQuickPlayManager
     void InitTicker()
     {
         NewSongNode.SetTerminalEvaluator((string _) => IsQuickPlayOpen && NewMaker.song.HasNew());
-        DungeonNode.SetTerminalEvaluator((string _) => IsQuickPlayOpen && userQuickDungeonList.Values.Any(static dungeon => dungeon.IsOpen));
+        DungeonNode.SetTerminalEvaluator(
+            (string _) => IsQuickPlayOpen && userQuickDungeonList.Values.Any(static dungeon => dungeon.IsOpen)
+        );
         NewMaker.song.SetOnChangeEvent(EvaluateTicker);
     }
 }

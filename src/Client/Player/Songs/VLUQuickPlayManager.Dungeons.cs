@@ -17,13 +17,16 @@ partial class VLUQuickPlayManager
         userQuickDungeonList = [];
         foreach (var dungeon in dungeons ?? [])
         {
-            if (QuickDungeonCtx.MakesSense(dungeon)) userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));
-            else Debug.LogWarning($"The list of songs {dungeon.Id} has impossible dates or hours.");
+            if (QuickDungeonCtx.MakesSense(dungeon))
+                userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));
+            else
+                Debug.LogWarning($"The list of songs {dungeon.Id} has impossible dates or hours.");
         }
         EvaluateTicker();
     }
 
     public IReadOnlyList<QuickDungeonCtx> GetQuickDungeonList() => [.. userQuickDungeonList.Values];
+
     public QuickDungeonCtx? GetQuickDungeon(int id) => userQuickDungeonList.GetValueOrDefault(id);
 
     /// <summary>Chooses the list; 0 is the usual one, which never closes.</summary>
@@ -31,13 +34,17 @@ partial class VLUQuickPlayManager
     {
         CurrentPlayMode = dungeonId;
         currentDungeonRemainTimer = dungeonId == 0 ? null : new();
-        currentDungeonRemainTimer?.Initialize("QuickDungeonRemainTime", GetQuickDungeon(dungeonId)?.CloseRemainingTime ?? 0);
+        currentDungeonRemainTimer?.Initialize(
+            "QuickDungeonRemainTime",
+            GetQuickDungeon(dungeonId)?.CloseRemainingTime ?? 0
+        );
     }
 
     public void SetRemainTimeOverListener(Action listener)
     {
         remainTimeOverEvent += listener;
-        if (currentDungeonRemainTimer is not { RemainTime: >= 1 }) remainTimeOverEvent();
+        if (currentDungeonRemainTimer is not { RemainTime: >= 1 })
+            remainTimeOverEvent();
     }
 
     public void RemoveRemainTimeOverListener(Action listener) => remainTimeOverEvent -= listener;
@@ -46,7 +53,8 @@ partial class VLUQuickPlayManager
     void UpdateRemainingTimer()
     {
         currentDungeonRemainTimer?.Update();
-        if (currentDungeonRemainTimer is not { RemainTime: < 1 }) return;
+        if (currentDungeonRemainTimer is not { RemainTime: < 1 })
+            return;
         currentDungeonRemainTimer = null;
         remainTimeOverEvent?.Invoke();
     }

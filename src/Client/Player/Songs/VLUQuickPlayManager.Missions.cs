@@ -14,34 +14,47 @@ partial class VLUQuickPlayManager
     /// <summary>What is known already stays.</summary>
     public void UpdateQuickPlayMissionList(List<QuickMission>? missions)
     {
-        foreach (var mission in missions ?? []) MissionsOf(userQuickMissionList, mission.SongId).TryAdd(mission.MissionId, mission);
+        foreach (var mission in missions ?? [])
+            MissionsOf(userQuickMissionList, mission.SongId).TryAdd(mission.MissionId, mission);
     }
 
     public void UpdateQuickPlayMissionRecords(List<QuickMissionRecord>? records)
     {
-        foreach (var record in records ?? []) UpdateQuickPlayMissionRecord(record);
+        foreach (var record in records ?? [])
+            UpdateQuickPlayMissionRecord(record);
     }
 
     /// <summary>Only a play changes a record that is known already.</summary>
     public void UpdateQuickPlayMissionRecord(QuickMissionRecord record)
     {
-        if (record.QuickMissionId == UnsupportedMission) Debug.LogWarning($"quick mission id {record.QuickMissionId} is not support!");
-        else MissionsOf(userQuickMissionRecordList, record.SongId).TryAdd(record.QuickMissionId, record);
+        if (record.QuickMissionId == UnsupportedMission)
+            Debug.LogWarning($"quick mission id {record.QuickMissionId} is not support!");
+        else
+            MissionsOf(userQuickMissionRecordList, record.SongId).TryAdd(record.QuickMissionId, record);
     }
 
-    public IReadOnlyList<QuickMission> GetQuickPlayMissionList(int songId) => [.. MissionsOf(userQuickMissionList, songId).Values];
-    public IReadOnlyList<QuickMissionRecord> GetQuickPlayMissionRecords(int songId) => [.. MissionsOf(userQuickMissionRecordList, songId).Values];
-    public int GetQuickPlayMissionCompleteCount(int songId) => GetQuickPlayMissionRecords(songId).Count(static record => record.Status);
+    public IReadOnlyList<QuickMission> GetQuickPlayMissionList(int songId) =>
+        [.. MissionsOf(userQuickMissionList, songId).Values];
+
+    public IReadOnlyList<QuickMissionRecord> GetQuickPlayMissionRecords(int songId) =>
+        [.. MissionsOf(userQuickMissionRecordList, songId).Values];
+
+    public int GetQuickPlayMissionCompleteCount(int songId) =>
+        GetQuickPlayMissionRecords(songId).Count(static record => record.Status);
 
     public float GetQuickPlayMissionCompleteRate(int songId) =>
-        quickPlayMissionMapper?.GetTotalMissionCount() is > 0 and var total ? (float)GetQuickPlayMissionCompleteCount(songId) / total : 0;
+        quickPlayMissionMapper?.GetTotalMissionCount() is > 0 and var total
+            ? (float)GetQuickPlayMissionCompleteCount(songId) / total
+            : 0;
 
     public bool IsAllCompleteQuickPlayMission(int songId) =>
-        GetQuickPlayMissionRecords(songId).Count > 0 && GetQuickPlayMissionCompleteCount(songId) == quickPlayMissionMapper?.GetTotalMissionCount();
+        GetQuickPlayMissionRecords(songId).Count > 0
+        && GetQuickPlayMissionCompleteCount(songId) == quickPlayMissionMapper?.GetTotalMissionCount();
 
     static OrderedDictionary<int, T> MissionsOf<T>(Dictionary<int, OrderedDictionary<int, T>> songs, int songId)
     {
-        if (!songs.TryGetValue(songId, out var missions)) songs.Add(songId, missions = []);
+        if (!songs.TryGetValue(songId, out var missions))
+            songs.Add(songId, missions = []);
         return missions;
     }
 }

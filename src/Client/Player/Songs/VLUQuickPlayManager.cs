@@ -15,17 +15,29 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
     IUserMenuContentsMapper? userMenuContentsMapper;
 
     public void Initialize(
-        ISongCountryMapper songCountryMapper, IQuickPlayMapper quickPlayStageMapper, IQuickPlayMissionMapper quickPlayMissionMapper,
-        IConfigMapper configMapper, IUserMenuContentsMapper userMenuContentsMapper)
+        ISongCountryMapper songCountryMapper,
+        IQuickPlayMapper quickPlayStageMapper,
+        IQuickPlayMissionMapper quickPlayMissionMapper,
+        IConfigMapper configMapper,
+        IUserMenuContentsMapper userMenuContentsMapper
+    )
     {
         (this.songCountryMapper, this.quickPlayStageMapper) = (songCountryMapper, quickPlayStageMapper);
         (this.quickPlayMissionMapper, this.userMenuContentsMapper) = (quickPlayMissionMapper, userMenuContentsMapper);
 
-        foreach (var song in quickPlayStageMapper.GetAllSongList()) userQuickPlaySongList.Add(song.Song.SongId, new(song.Song.SongId));
-        var (cost, dungeonCost) = (configMapper.QuickPlayCost(inDungeon: false), configMapper.QuickPlayCost(inDungeon: true));
+        foreach (var song in quickPlayStageMapper.GetAllSongList())
+            userQuickPlaySongList.Add(song.Song.SongId, new(song.Song.SongId));
+        var (cost, dungeonCost) = (
+            configMapper.QuickPlayCost(inDungeon: false),
+            configMapper.QuickPlayCost(inDungeon: true)
+        );
         foreach (var row in quickPlayStageMapper.GetAllStageList())
         {
-            var stage = new UserQuickPlayStage(this, row.SongId, cost, dungeonCost) { StageId = row.StageId, State = StageState.ST_UNLOCKED };
+            var stage = new UserQuickPlayStage(this, row.SongId, cost, dungeonCost)
+            {
+                StageId = row.StageId,
+                State = StageState.ST_UNLOCKED,
+            };
             userQuickPlayStageList.Add(row.StageId, stage);
             GetUserSong(row.SongId)?.UserStages.Add(row.Difficulty, stage);
         }
@@ -35,16 +47,19 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
     }
 
     public UserQuickPlaySong? GetUserSong(int songId) => userQuickPlaySongList.GetValueOrDefault(songId);
+
     public bool IsFirstClearSong(int songId) => GetUserSong(songId)?.ClearCount == 1;
 
     public void UnlockSong(int songId)
     {
-        if (GetUserSong(songId) is { } song) song.State = StageState.ST_UNLOCKED;
+        if (GetUserSong(songId) is { } song)
+            song.State = StageState.ST_UNLOCKED;
     }
 
     public void ResetAllSongState()
     {
-        foreach (var song in userQuickPlaySongList.Values) song.State = StageState.ST_LOCKED;
+        foreach (var song in userQuickPlaySongList.Values)
+            song.State = StageState.ST_LOCKED;
     }
 
     /// <summary>Locked songs show where their row says so. A story may need any of them.</summary>
@@ -53,8 +68,10 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
         List<QuickPlaySongData> list = [];
         foreach (var song in userQuickPlaySongList.Values)
         {
-            if (quickPlayStageMapper?.GetQuickPlaySongBySongId(song.SongId) is not { } row) continue;
-            if (!CanUseSongByCountryCode(song.SongId)) Debug.LogWarning($"Song id {song.SongId} is passed by country restrict!");
+            if (quickPlayStageMapper?.GetQuickPlaySongBySongId(song.SongId) is not { } row)
+                continue;
+            if (!CanUseSongByCountryCode(song.SongId))
+                Debug.LogWarning($"Song id {song.SongId} is passed by country restrict!");
             else if (row.Song.ShowSong || song.State != StageState.ST_LOCKED || WebRequest2.Front.IsStoryRunning)
                 list.Add(new(row, song, GetQuickPlayMissionCompleteRate(song.SongId)));
         }
@@ -63,29 +80,45 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
 
     public void UpdateStageRecordList(List<QuickStageRecord>? records)
     {
-        foreach (var record in records ?? []) UpdateStageRecord(record, calculateClearCount: false);
-        foreach (var songId in (records ?? []).Select(static record => record.SongId).Distinct()) GetUserSong(songId)?.CalculateClearCount();
+        foreach (var record in records ?? [])
+            UpdateStageRecord(record, calculateClearCount: false);
+        foreach (var songId in (records ?? []).Select(static record => record.SongId).Distinct())
+            GetUserSong(songId)?.CalculateClearCount();
     }
 
     /// <summary>A record of a chart that the tables don't have is left out.</summary>
     public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount)
     {
         var record = new QuickStageRecord(newRecord);
-        if (GetUserSong(record.SongId) is not { } song || !song.UserStages.TryGetValue(record.Difficulty, out var stage)) return;
+        if (
+            GetUserSong(record.SongId) is not { } song
+            || !song.UserStages.TryGetValue(record.Difficulty, out var stage)
+        )
+            return;
         stage.Record = record;
-        if (calculateClearCount) song.CalculateClearCount();
+        if (calculateClearCount)
+            song.CalculateClearCount();
     }
 
     public ICommonUserStage? GetStage(int stageId) => userQuickPlayStageList.GetValueOrDefault(stageId);
+
     public IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
-    public StageData? GetStageData(int stageId) => new(GetStage(stageId)!, quickPlayStageMapper?.GetQuickPlayStageBaseByStageId(stageId)!);
-    public bool UnlockNextStage(ICommonUserStage currentStage) => throw new NotSupportedException("Songs have no order in which they open.");
+
+    public StageData? GetStageData(int stageId) =>
+        new(GetStage(stageId)!, quickPlayStageMapper?.GetQuickPlayStageBaseByStageId(stageId)!);
+
+    public bool UnlockNextStage(ICommonUserStage currentStage) =>
+        throw new NotSupportedException("Songs have no order in which they open.");
+
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
 
     bool CanUseSongByCountryCode(int songId)
     {
         var countries = songCountryMapper?.GetCountryCodeListBySongId(songId) ?? [];
-        return countries.Contains(SongCountryCode.Common) || countries.Contains(SongCountryCode.Tutorial)
-            || countries.Contains(new SongCountryCodeConverter().DoConvertFrom(ClientAuthInfo.Instance.RegNation.ToUpperInvariant()));
+        return countries.Contains(SongCountryCode.Common)
+            || countries.Contains(SongCountryCode.Tutorial)
+            || countries.Contains(
+                new SongCountryCodeConverter().DoConvertFrom(ClientAuthInfo.Instance.RegNation.ToUpperInvariant())
+            );
     }
 }

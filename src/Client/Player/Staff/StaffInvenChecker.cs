@@ -5,7 +5,8 @@ public sealed class StaffInvenChecker(IUserStaffMapper userStaffMapper, IUserSta
 {
     public bool Check(int needsCount)
     {
-        if (userStatusMapper.Asset.StaffInvenCount >= userStaffMapper.GetStaffCount() + needsCount) return true;
+        if (userStatusMapper.Asset.StaffInvenCount >= userStaffMapper.GetStaffCount() + needsCount)
+            return true;
         WebRequest2.Front.ShowMessage("OVER_POSSESSION_LIMIT");
         return false;
     }

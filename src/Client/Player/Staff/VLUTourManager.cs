@@ -31,11 +31,19 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
     }
 
     public IReadOnlyList<AwakeTourData> MakeTourDatas() =>
-        [.. tourMapper.GetAllTourSets().Where(tour => tours.ContainsKey(tour.TourId)).Select(tour => new AwakeTourData(tour, tours[tour.TourId]))];
+        [
+            .. tourMapper
+                .GetAllTourSets()
+                .Where(tour => tours.ContainsKey(tour.TourId))
+                .Select(tour => new AwakeTourData(tour, tours[tour.TourId])),
+        ];
 
     public IReadOnlySet<int> GetFilteredCharacterInvenIds() => starsOnTour;
+
     public IReadOnlySet<int> GetFilteredFriendIds() => toursByFriend.Keys.ToHashSet();
+
     public bool IsFilteredCharacterInvenId(int invenId) => starsOnTour.Contains(invenId);
+
     public UserTour? FindTourByFriendId(int guid) => toursByFriend.GetValueOrDefault(guid);
 
     public void ReceiveTourInfo(GetTourInfoResponse reply)
@@ -47,18 +55,28 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
         foreach (var tour in tourMapper.GetAllTourSets())
         {
             var running = reply.RunningTourList?.Find(entry => entry.TourId == tour.TourId);
-            var state = tours[tour.TourId] = StateOf(tour.TourId, isOpen: reply.OpenTourList?.Contains(tour.TourId) == true, running);
+            var state = tours[tour.TourId] = StateOf(
+                tour.TourId,
+                isOpen: reply.OpenTourList?.Contains(tour.TourId) == true,
+                running
+            );
             starsOnTour.UnionWith(state.CharacterInvenIds.Where(static star => star != 0));
-            if (state.Fuid != 0) toursByFriend[state.Fuid] = state;
+            if (state.Fuid != 0)
+                toursByFriend[state.Fuid] = state;
         }
         EvaluateTicker();
     }
 
     public bool CheckTourComplete(bool showToast)
     {
-        if (!HasFinishedTour()) return false;
+        if (!HasFinishedTour())
+            return false;
         EvaluateTicker();
-        if (showToast) WebRequest2.Front.ShowBottomToast("STARTOUR_COMPLETE_TOAST_TITLE".UiLocalize(), "STARTOUR_COMPLETE_TOAST_MSG".UiLocalize());
+        if (showToast)
+            WebRequest2.Front.ShowBottomToast(
+                "STARTOUR_COMPLETE_TOAST_TITLE".UiLocalize(),
+                "STARTOUR_COMPLETE_TOAST_MSG".UiLocalize()
+            );
         return true;
     }
 
@@ -67,7 +85,11 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
         var holder = GameStateManager.Instance.GetState<TourCompletePushIdHolder>();
         foreach (var (id, tour) in tours.Where(static entry => entry.Value.Running))
         {
-            WebRequest2.Front.ReservePush(FirstPush + id, (int)tour.GetRemainTime(), "PUSH_CLIENT_STARTOUR_COMPLETE".UiLocalize());
+            WebRequest2.Front.ReservePush(
+                FirstPush + id,
+                (int)tour.GetRemainTime(),
+                "PUSH_CLIENT_STARTOUR_COMPLETE".UiLocalize()
+            );
             holder.TourIdBool[FirstPush + id] = true;
         }
         holder.Save();
@@ -77,20 +99,34 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
     public void CancelLocalPush()
     {
         var holder = GameStateManager.Instance.GetState<TourCompletePushIdHolder>();
-        foreach (int pushId in holder.TourIdBool.Keys) WebRequest2.Front.CancelPush(pushId);
+        foreach (int pushId in holder.TourIdBool.Keys)
+            WebRequest2.Front.CancelPush(pushId);
         holder.TourIdBool.Clear();
         holder.Save();
     }
 
     static UserTour StateOf(int tourId, bool isOpen, RunningTour? running)
     {
-        if (running == null) return new() { TourId = tourId, Locked = !isOpen };
+        if (running == null)
+            return new() { TourId = tourId, Locked = !isOpen };
         DefaultTimer timer = new();
         timer.Initialize($"UserTour_Area{tourId}", running.RemainingSeconds);
         return new()
         {
-            TourId = tourId, Locked = !isOpen, Running = true, Duration = running.DurationTime, RemainingTime = running.RemainingSeconds, RemainingTimer = timer, Fuid = running.Fuid,
-            CharacterInvenIds = [running.CharacterInvenId1, running.CharacterInvenId2, running.CharacterInvenId3, running.CharacterInvenId4],
+            TourId = tourId,
+            Locked = !isOpen,
+            Running = true,
+            Duration = running.DurationTime,
+            RemainingTime = running.RemainingSeconds,
+            RemainingTimer = timer,
+            Fuid = running.Fuid,
+            CharacterInvenIds =
+            [
+                running.CharacterInvenId1,
+                running.CharacterInvenId2,
+                running.CharacterInvenId3,
+                running.CharacterInvenId4,
+            ],
         };
     }
 
@@ -106,5 +142,9 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
 /// <summary>The notices that wait, by their numbers.</summary>
 public sealed class TourCompletePushIdHolder : PersistentState
 {
-    public SerializableDictionary<int, bool> TourIdBool { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, bool> TourIdBool
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 }

@@ -5,11 +5,16 @@ namespace Velmora;
 
 /// <summary>Asks before new stars come whether there is room for them, and helps the player to make some.</summary>
 /// <param name="userCharacterMapper">Not needed where the server has already said that it is full.</param>
-public sealed class CharacterInvenChecker(IUserCharacterMapper? userCharacterMapper, IUserStatusMapper userStatusMapper, ICharacterInvenMapper characterInvenMapper)
+public sealed class CharacterInvenChecker(
+    IUserCharacterMapper? userCharacterMapper,
+    IUserStatusMapper userStatusMapper,
+    ICharacterInvenMapper characterInvenMapper
+)
 {
     public bool Check(int needsCount)
     {
-        if (userCharacterMapper?.GetEmptyInvenCount() >= needsCount) return true;
+        if (userCharacterMapper?.GetEmptyInvenCount() >= needsCount)
+            return true;
         ShowAlertPopup();
         return false;
     }

@@ -13,5 +13,11 @@ public interface IUserAwakeningMapper
     bool IsAvailableAwake(int invenId);
 
     /// <param name="failed">Called in place of the other one when there is no answer to read.</param>
-    void AwakeUpCharacter(int invenId, int cost, List<(int Item, int Count)> items, Action<string>? reply, Action? failed = null);
+    void AwakeUpCharacter(
+        int invenId,
+        int cost,
+        List<(int Item, int Count)> items,
+        Action<string>? reply,
+        Action? failed = null
+    );
 }

@@ -31,5 +31,6 @@ public interface IUserCharacter : IUserCharacterBase
     CostumeBase? GetCurrentCostume();
 
     /// <summary>When the staff is done with her; null while nobody trains her.</summary>
-    string? GetTrainingEnd() => StaffTrainingEndDate is "" or Velmora.UserCharacter.NoDate ? null : StaffTrainingEndDate;
+    string? GetTrainingEnd() =>
+        StaffTrainingEndDate is "" or Velmora.UserCharacter.NoDate ? null : StaffTrainingEndDate;
 }

@@ -14,11 +14,29 @@ public interface IUserCharacterMapper
     /// <summary>Below 0 when she has more stars than places.</summary>
     int GetEmptyInvenCount();
 
-    // Stars that are only shown. Without a costume they wear their own; level and stat-ups of -1 are all that she can have.
+    // Stars that are only shown. Without a costume they wear their own; level and stat-ups of -1 are all that she can
+    // have.
     CharacterData GetDummyCharacterData(
-        int charId, bool awaken = false, int costumeId = 0, int level = 1, int skillLevel = 1, int statUpLevel = 0, int superStatUpLevel = 0, int typeLevel = 0);
+        int charId,
+        bool awaken = false,
+        int costumeId = 0,
+        int level = 1,
+        int skillLevel = 1,
+        int statUpLevel = 0,
+        int superStatUpLevel = 0,
+        int typeLevel = 0
+    );
     CharacterData GetDummyGradeCharacterData(
-        int charId, int grade, bool awaken = false, int costumeId = 0, int level = 1, int skillLevel = 1, int statUpLevel = 0, int superStatUpLevel = 0, int typeLevel = 0);
+        int charId,
+        int grade,
+        bool awaken = false,
+        int costumeId = 0,
+        int level = 1,
+        int skillLevel = 1,
+        int statUpLevel = 0,
+        int superStatUpLevel = 0,
+        int typeLevel = 0
+    );
 
     /// <summary>How she will be once she is awakened.</summary>
     CharacterData GetDummyAwakenCharacterData(CharacterData characterData);

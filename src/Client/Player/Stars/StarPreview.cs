@@ -6,10 +6,14 @@ namespace Velmora;
 public static class StarPreview
 {
     public const int NoInvenId = -1;
-    public const int OwnLook = 1, AwakenedLook = 2;
+    public const int OwnLook = 1;
+    public const int AwakenedLook = 2;
 
     /// <summary>Without a costume of their own stars wear what they came in.</summary>
-    public static int LookOf(bool awaken, int costumeId = 0) => costumeId != 0 ? costumeId : awaken ? AwakenedLook : OwnLook;
+    public static int LookOf(bool awaken, int costumeId = 0) =>
+        costumeId != 0 ? costumeId
+        : awaken ? AwakenedLook
+        : OwnLook;
 
     /// <summary>Her skill follows her costume, also when she changes it later.</summary>
     public static CharacterData Of(UserCharacter character, VL2DataManager tables)
@@ -18,26 +22,55 @@ public static class StarPreview
         var star = tables.CharacterManager.GetCharacterBase(character.CharacterId);
         return new()
         {
-            UserCharacter = character, CharacterBase = star, ConfigMapper = tables.ConfigManager, ReinforceMapper = tables.CharacterManager,
-            SkillData = star != null && tables.SkillManager.GetSkill(star.SkillId) is { } skill ? new(skill, character.GetCurrentCostume) : null,
+            UserCharacter = character,
+            CharacterBase = star,
+            ConfigMapper = tables.ConfigManager,
+            ReinforceMapper = tables.CharacterManager,
+            SkillData =
+                star != null && tables.SkillManager.GetSkill(star.SkillId) is { } skill
+                    ? new(skill, character.GetCurrentCostume)
+                    : null,
         };
     }
 
     /// <summary>A star as she is when she is new.</summary>
     public static CharacterData? Of(int characterId, VL2DataManager tables, int costumeId = OwnLook) =>
-        tables.CharacterManager.GetCharacterBase(characterId) is not { } star ? null
-        : Of(new() { CharacterInvenId = NoInvenId, CharacterId = star.Id, Grade = star.DefaultGrade, Level = 1, SkillLevel = 1, CostumeId = costumeId }, tables);
+        tables.CharacterManager.GetCharacterBase(characterId) is not { } star
+            ? null
+            : Of(
+                new()
+                {
+                    CharacterInvenId = NoInvenId,
+                    CharacterId = star.Id,
+                    Grade = star.DefaultGrade,
+                    Level = 1,
+                    SkillLevel = 1,
+                    CostumeId = costumeId,
+                },
+                tables
+            );
 
     /// <summary>The star of a reward; null for a reward that is none.</summary>
-    public static CharacterData? OfReward(RewardData reward, VL2DataManager tables) => reward.RewardType switch
-    {
-        RewardType.RT_CHARACTER => Of(reward.RewardId, tables),
-        RewardType.RT_COSTUME when reward.CharacterBase is { } star => Of(star.Id, tables, reward.RewardId),
-        RewardType.RT_CHARACTER_DETAIL when tables.CharacterManager.GetCharacterDetail(reward.RewardId) is { } grown => Of(new()
+    public static CharacterData? OfReward(RewardData reward, VL2DataManager tables) =>
+        reward.RewardType switch
         {
-            CharacterInvenId = NoInvenId, CharacterId = grown.CharacterId, Grade = grown.Grade, Level = grown.Level, Exp = grown.Exp, SkillLevel = grown.SkillLevel,
-            IsAwaken = grown.IsAwakening, CostumeId = LookOf(grown.IsAwakening),
-        }, tables),
-        _ => null,
-    };
+            RewardType.RT_CHARACTER => Of(reward.RewardId, tables),
+            RewardType.RT_COSTUME when reward.CharacterBase is { } star => Of(star.Id, tables, reward.RewardId),
+            RewardType.RT_CHARACTER_DETAIL
+                when tables.CharacterManager.GetCharacterDetail(reward.RewardId) is { } grown => Of(
+                new()
+                {
+                    CharacterInvenId = NoInvenId,
+                    CharacterId = grown.CharacterId,
+                    Grade = grown.Grade,
+                    Level = grown.Level,
+                    Exp = grown.Exp,
+                    SkillLevel = grown.SkillLevel,
+                    IsAwaken = grown.IsAwakening,
+                    CostumeId = LookOf(grown.IsAwakening),
+                },
+                tables
+            ),
+            _ => null,
+        };
 }

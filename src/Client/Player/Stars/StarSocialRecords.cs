@@ -18,6 +18,7 @@ public sealed class UserCharacterCollectionEntry
 {
     public int CharacterId { get; set; }
 }
+// csharpier-ignore-start
 
 /// <summary>How much a star is liked.</summary>
 [SnakeCase]
@@ -47,3 +48,4 @@ public sealed class UserCharacterExp
     [JsonPropertyName("character_inven_id")] public int InvenId { get; set; }
     public int Exp { get; set; }
 }
+// csharpier-ignore-end

@@ -2,11 +2,18 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What the player last saw of one way to grow. Its badge lights when more stars can take it than then, or when there is more to do it with.</summary>
+/// <summary>
+/// What the player last saw of one way to grow. Its badge lights when more stars can take it than then, or when there
+/// is more to do it with.
+/// </summary>
 public abstract class StarTickerCountHolder : PersistentState
 {
     /// <summary>By inventory id whether the star can grow so now.</summary>
-    public SerializableDictionary<int, bool> StarInvedIdBool { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, bool> StarInvedIdBool
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
     public int BeforeStateCount { get; set; }
     public int CurrentMaterialCount { get; set; }
@@ -34,6 +41,9 @@ public abstract class StarTickerCountHolder : PersistentState
 }
 
 public sealed class SuperStatUpTickerCountHolder : StarTickerCountHolder;
+
 public sealed class StatUpTickerCountHolder : StarTickerCountHolder;
+
 public sealed class ClassUpTickerCountHolder : StarTickerCountHolder;
+
 public sealed class AwakeTickerCountHolder : StarTickerCountHolder;

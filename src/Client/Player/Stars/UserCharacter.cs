@@ -9,6 +9,7 @@ namespace Velmora;
 public sealed class UserCharacter : IUserCharacter
 {
     public const string NoDate = "0";
+    // csharpier-ignore-start
 
     public int CharacterInvenId { get; set; }
     public int CharacterId { get; set; }
@@ -29,6 +30,7 @@ public sealed class UserCharacter : IUserCharacter
 
     /// <summary>What she wears, as her manager found it in the tables.</summary>
     [JsonIgnore] public CostumeBase? CostumeBase { get; set; }
+    // csharpier-ignore-end
 
     public CostumeBase? GetCurrentCostume() => CostumeBase;
 }

@@ -12,26 +12,32 @@ public sealed class VLUCharacterCollectionManager : IUserCharacterCollectionMapp
 
     public void Initialize(ICostumeMapper costumeMapper) => this.costumeMapper = costumeMapper;
 
-    public bool IsCollectedCharacter(int characterId) => CollectionList.Exists(entry => entry.CharacterId == characterId);
+    public bool IsCollectedCharacter(int characterId) =>
+        CollectionList.Exists(entry => entry.CharacterId == characterId);
+
     public int GetCollectedCharacterCount() => CollectionList.Count;
 
     public void CollectCharacter(int characterId)
     {
-        if (!IsCollectedCharacter(characterId)) CollectionList.Add(new() { CharacterId = characterId });
+        if (!IsCollectedCharacter(characterId))
+            CollectionList.Add(new() { CharacterId = characterId });
     }
 
     public void SetCharacterCostumeIdList(List<int>? costumeIds)
     {
         myCostumeBaseList.Clear();
-        if (costumeMapper != null) myCostumeBaseList.AddRange(costumeMapper.GetCostumeListByCostumeIdList(costumeIds ?? []));
+        if (costumeMapper != null)
+            myCostumeBaseList.AddRange(costumeMapper.GetCostumeListByCostumeIdList(costumeIds ?? []));
     }
 
-    public bool HaveCharacterCostume(int costumeId) => myCostumeBaseList.Exists(costume => costume.CostumeId == costumeId);
+    public bool HaveCharacterCostume(int costumeId) =>
+        myCostumeBaseList.Exists(costume => costume.CostumeId == costumeId);
 
     /// <summary>What every star has counts for none.</summary>
     public void AddCharacterCostumeId(int costumeId)
     {
-        if (!HaveCharacterCostume(costumeId) && costumeMapper?.GetCostume(costumeId) is { CharacterId: not 0 } costume) myCostumeBaseList.Add(costume);
+        if (!HaveCharacterCostume(costumeId) && costumeMapper?.GetCostume(costumeId) is { CharacterId: not 0 } costume)
+            myCostumeBaseList.Add(costume);
     }
 
     public IReadOnlyList<CostumeBase> GetMyCostumes() => myCostumeBaseList;

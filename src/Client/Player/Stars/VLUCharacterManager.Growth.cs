@@ -17,33 +17,40 @@ partial class VLUCharacterManager
     /// <summary>Null for a star whom the player doesn't have.</summary>
     public AddExpToCharacterResult? AddExpToCharacter(int invenId, int addExp)
     {
-        if (Find(invenId) is not { Record: var star } owned) return null;
+        if (Find(invenId) is not { Record: var star } owned)
+            return null;
         var (prevLevel, prevExp) = (star.Level, star.Exp);
         (star.Level, star.Exp) = Growth.AddStarExp(star.Grade, prevLevel, prevExp, addExp);
-        if (star.Level > prevLevel) userQuestMapper.CheckQuest(Deeds.Raise(star.CharacterId, owned.Row.Element, star.Grade, star.Level));
+        if (star.Level > prevLevel)
+            userQuestMapper.CheckQuest(Deeds.Raise(star.CharacterId, owned.Row.Element, star.Grade, star.Level));
         return new(prevLevel, prevExp, star.Level, star.Exp, addExp);
     }
 
     public void AddSkillExpToCharacter(int invenId, int addSkillExp)
     {
-        if (Find(invenId)?.Record is not { } star) return;
+        if (Find(invenId)?.Record is not { } star)
+            return;
         int before = star.SkillLevel;
         (star.SkillLevel, star.SkillExp) = Growth.AddSkillExp(before, star.SkillExp, addSkillExp);
-        if (star.SkillLevel > before && star.SkillLevel == Growth.GetMaxSkillLevel()) userQuestMapper.CheckQuest(Deeds.MasterSkill);
+        if (star.SkillLevel > before && star.SkillLevel == Growth.GetMaxSkillLevel())
+            userQuestMapper.CheckQuest(Deeds.MasterSkill);
     }
 
     public void AddTypeExpToCharacter(int invenId, int addTypeExp)
     {
-        if (Find(invenId)?.Record is not { } star) return;
+        if (Find(invenId)?.Record is not { } star)
+            return;
         int before = star.TypeLevel;
         (star.TypeLevel, star.TypeExp) = Growth.AddTypeExp(before, star.TypeExp, addTypeExp);
-        if (star.TypeLevel > before && star.TypeLevel == Growth.GetMaxTypeLevel()) userQuestMapper.CheckQuest(Deeds.MasterType);
+        if (star.TypeLevel > before && star.TypeLevel == Growth.GetMaxTypeLevel())
+            userQuestMapper.CheckQuest(Deeds.MasterType);
     }
 
     /// <summary>A level for each helper.</summary>
     public void skillUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
-        if (Find(targetInvenId)?.Record is { } star) star.SkillLevel = Math.Min(star.SkillLevel + materials.Count, Growth.GetMaxSkillLevel());
+        if (Find(targetInvenId)?.Record is { } star)
+            star.SkillLevel = Math.Min(star.SkillLevel + materials.Count, Growth.GetMaxSkillLevel());
         RemoveAll(materials);
     }
 
@@ -60,22 +67,26 @@ partial class VLUCharacterManager
 
     public void SuperStatUpCharacter(int targetInvenId, int materialInvenId)
     {
-        if (Find(targetInvenId) is { Record: var star } owned) star.SuperStatUpLevel = Math.Min(star.SuperStatUpLevel + 1, owned.Row.SuperStatUpCount);
+        if (Find(targetInvenId) is { Record: var star } owned)
+            star.SuperStatUpLevel = Math.Min(star.SuperStatUpLevel + 1, owned.Row.SuperStatUpCount);
         RemoveCharacter(materialInvenId);
     }
 
     /// <summary>A star of the next class begins at its first level.</summary>
     public void evolutionCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
-        if (Find(targetInvenId)?.Record is { } star) (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
+        if (Find(targetInvenId)?.Record is { } star)
+            (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
         RemoveAll(materials);
     }
 
     public void awakeUpCharacter(int targetInvenId)
     {
-        if (Find(targetInvenId)?.Record is not { } star) return;
+        if (Find(targetInvenId)?.Record is not { } star)
+            return;
         star.IsAwaken = true;
-        if (star.CostumeId == StarPreview.OwnLook) SetCharacterCostume(targetInvenId, StarPreview.AwakenedLook);
+        if (star.CostumeId == StarPreview.OwnLook)
+            SetCharacterCostume(targetInvenId, StarPreview.AwakenedLook);
         userQuestMapper.CheckQuest(Deeds.Awaken(star.CharacterId));
     }
 
@@ -84,10 +95,13 @@ partial class VLUCharacterManager
         (characterSuperStatUpTryCount[invenId], maxSuperStatUpTryCount) = (tryCount, maxTryCount - 1);
 
     public int GetSuperStatUpTryCount(int invenId) => characterSuperStatUpTryCount.GetValueOrDefault(invenId);
-    public float GetSuperStatUpTryCountRate(int invenId) => maxSuperStatUpTryCount > 0 ? (float)GetSuperStatUpTryCount(invenId) / maxSuperStatUpTryCount : 0;
+
+    public float GetSuperStatUpTryCountRate(int invenId) =>
+        maxSuperStatUpTryCount > 0 ? (float)GetSuperStatUpTryCount(invenId) / maxSuperStatUpTryCount : 0;
 
     void RemoveAll(IReadOnlyList<int> materials)
     {
-        foreach (var invenId in materials) RemoveCharacter(invenId);
+        foreach (var invenId in materials)
+            RemoveCharacter(invenId);
     }
 }

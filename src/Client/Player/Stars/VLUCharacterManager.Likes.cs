@@ -8,12 +8,14 @@ partial class VLUCharacterManager
     /// <summary>Adds to what is known.</summary>
     public void SetCharacterLikeInfoList(List<UserCharacterLikeInfo>? likes)
     {
-        foreach (var like in likes ?? []) characterLikeInfoDic[like.CharacterId] = like;
+        foreach (var like in likes ?? [])
+            characterLikeInfoDic[like.CharacterId] = like;
     }
 
     public UserCharacterLikeInfo GetCharacterLikeInfo(int characterId)
     {
-        if (!characterLikeInfoDic.TryGetValue(characterId, out var like)) characterLikeInfoDic[characterId] = like = new() { CharacterId = characterId };
+        if (!characterLikeInfoDic.TryGetValue(characterId, out var like))
+            characterLikeInfoDic[characterId] = like = new() { CharacterId = characterId };
         return like;
     }
 

@@ -5,7 +5,8 @@ namespace Velmora;
 // What the staff does with the stars. A training that has ended waits until the player looks at it.
 partial class VLUCharacterManager
 {
-    const int FirstTrainingPush = 500, TrainingPushes = 100;
+    const int FirstTrainingPush = 500;
+    const int TrainingPushes = 100;
 
     readonly List<int> characterTrainingCompleteList = [];
 
@@ -16,6 +17,7 @@ partial class VLUCharacterManager
     }
 
     public void SetTrainingStartDate(int invenId, string date) => Find(invenId)?.Record.StaffTrainingStartDate = date;
+
     public void SetTrainingEndDate(int invenId, string date) => Find(invenId)?.Record.StaffTrainingEndDate = date;
 
     public bool ContainsCompleteList(int invenId) => characterTrainingCompleteList.Contains(invenId);
@@ -30,11 +32,17 @@ partial class VLUCharacterManager
     {
         var known = characterTrainingCompleteList.Count;
         foreach (var (star, seconds) in Trainings())
-            if (seconds < 1 && !ContainsCompleteList(star.Record.CharacterInvenId)) characterTrainingCompleteList.Add(star.Record.CharacterInvenId);
-        if (characterTrainingCompleteList.Count == known) return false;
+            if (seconds < 1 && !ContainsCompleteList(star.Record.CharacterInvenId))
+                characterTrainingCompleteList.Add(star.Record.CharacterInvenId);
+        if (characterTrainingCompleteList.Count == known)
+            return false;
 
         TickerManager.Instance.FindNode("SCHEDULE_NEW").Refresh();
-        if (showToast) WebRequest2.Front.ShowBottomToast("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(), "STAFF_ALERT_TOAST_COMPLETE_MSG".UiLocalize());
+        if (showToast)
+            WebRequest2.Front.ShowBottomToast(
+                "STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(),
+                "STAFF_ALERT_TOAST_COMPLETE_MSG".UiLocalize()
+            );
         return true;
     }
 
@@ -43,7 +51,11 @@ partial class VLUCharacterManager
         Debug.Log("VLUCharacterManager.ReserveLocalPush");
         var count = 0;
         foreach (var (star, seconds) in Trainings().Where(static training => training.Seconds > 0).Take(TrainingPushes))
-            WebRequest2.Front.ReservePush(FirstTrainingPush + count++, (int)seconds, "PUSH_CLIENT_STAFF_TRAINING_COMPLETE".UiLocalize(star.Row.Name));
+            WebRequest2.Front.ReservePush(
+                FirstTrainingPush + count++,
+                (int)seconds,
+                "PUSH_CLIENT_STAFF_TRAINING_COMPLETE".UiLocalize(star.Row.Name)
+            );
         SavePushCount(count);
     }
 
@@ -52,7 +64,8 @@ partial class VLUCharacterManager
         Debug.Log("VLUCharacterManager.CancelLocalPush");
         var count = GameStateManager.Instance.GetState<StaffTrainingCountHolder>().CurrentPushCount;
         SavePushCount(0);
-        for (var push = 0; push < count; push++) WebRequest2.Front.CancelPush(FirstTrainingPush + push);
+        for (var push = 0; push < count; push++)
+            WebRequest2.Front.CancelPush(FirstTrainingPush + push);
     }
 
     static void SavePushCount(int count)
@@ -67,6 +80,7 @@ partial class VLUCharacterManager
     {
         var now = ServerTimeHelper.GetTime();
         foreach (var star in stars.Values)
-            if (((IUserCharacter)star.Record).GetTrainingEnd().TryParseDateTime() is { } end) yield return (star, (end - now).TotalSeconds);
+            if (((IUserCharacter)star.Record).GetTrainingEnd().TryParseDateTime() is { } end)
+                yield return (star, (end - now).TotalSeconds);
     }
 }

@@ -3,11 +3,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The stars that the player owns, and how they grow. Their models stay the same while she has them, since a model reads what its star is now.</summary>
+/// <summary>
+/// The stars that the player owns, and how they grow. Their models stay the same while she has them, since a model
+/// reads what its star is now.
+/// </summary>
 public sealed partial class VLUCharacterManager(
-    IUserStatusMapper userMapper, IUserCharacterCollectionMapper characterCollecterMapper, IUserQuestMapper userQuestMapper, IUserMenuContentsMapper userMenuContentsMapper,
-    IUserAwakeningMapper userAwakeningMapper)
-    : IUserCharacterMapper, ILocalPushReserveDataMapper
+    IUserStatusMapper userMapper,
+    IUserCharacterCollectionMapper characterCollecterMapper,
+    IUserQuestMapper userQuestMapper,
+    IUserMenuContentsMapper userMenuContentsMapper,
+    IUserAwakeningMapper userAwakeningMapper
+) : IUserCharacterMapper, ILocalPushReserveDataMapper
 {
     readonly OrderedDictionary<int, OwnedStar> stars = [];
     readonly Dictionary<int, int> countById = [];
@@ -28,13 +34,22 @@ public sealed partial class VLUCharacterManager(
     }
 
     public int GetCharacterCount() => stars.Count;
+
     public int GetEmptyInvenCount() => userMapper.Asset.CharacterInvenCount - stars.Count;
+
     public IReadOnlyList<CharacterData> GetCharacterList() => [.. stars.Values.Select(static star => star.Model)];
-    public CharacterData? GetCharacterDataByListIdx(int index) => (uint)index < stars.Count ? stars.GetAt(index).Value.Model : null;
+
+    public CharacterData? GetCharacterDataByListIdx(int index) =>
+        (uint)index < stars.Count ? stars.GetAt(index).Value.Model : null;
+
     public CharacterData? GetCharacterDataByInvenId(int characterInvenId) => Find(characterInvenId)?.Model;
+
     public bool IsAwaken(int invenId) => Find(invenId)?.Record.IsAwaken == true;
+
     public bool HasCharacterByCharacterId(int characterId) => countById.GetValueOrDefault(characterId) > 0;
-    public int GetSellCharacterCost(int invenId) => Find(invenId)?.Record is { } star ? Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level) : 0;
+
+    public int GetSellCharacterCost(int invenId) =>
+        Find(invenId)?.Record is { } star ? Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level) : 0;
 
     /// <summary>Replaces all stars by those that the server sent.</summary>
     public void SetCharacterList(List<UserCharacter>? characters)
@@ -43,34 +58,54 @@ public sealed partial class VLUCharacterManager(
         countById.Clear();
         countByType.Clear();
         foreach (var star in characters ?? [])
-            if (Take(star) is { } taken) star.StatUpLevel = Math.Min(star.StatUpLevel, taken.Row.StatUpCount);
+            if (Take(star) is { } taken)
+                star.StatUpLevel = Math.Min(star.StatUpLevel, taken.Row.StatUpCount);
         EvaluateCharacterTicker();
     }
 
     public void AddCharacter(Reward reward, RewardCharacter payload)
     {
-        var detail = reward.Type == RewardType.RT_CHARACTER_DETAIL ? Tables.CharacterManager.GetCharacterDetail(reward.Id) : null;
-        if (detail == null && reward.Type != RewardType.RT_CHARACTER) return;
-        foreach (var invenId in payload.InvenIds ?? []) AddCharacter(detail?.CharacterId ?? reward.Id, invenId, fromGacha: false, detail);
+        var detail =
+            reward.Type == RewardType.RT_CHARACTER_DETAIL
+                ? Tables.CharacterManager.GetCharacterDetail(reward.Id)
+                : null;
+        if (detail == null && reward.Type != RewardType.RT_CHARACTER)
+            return;
+        foreach (var invenId in payload.InvenIds ?? [])
+            AddCharacter(detail?.CharacterId ?? reward.Id, invenId, fromGacha: false, detail);
     }
 
     public void AddCharacterFromGacha(Reward reward)
     {
-        foreach (var invenId in reward.RewardCharacter?.InvenIds ?? []) AddCharacter(reward.Id, invenId, fromGacha: true);
+        foreach (var invenId in reward.RewardCharacter?.InvenIds ?? [])
+            AddCharacter(reward.Id, invenId, fromGacha: true);
     }
 
-    /// <summary>A new star, as she comes or as a reward has raised her. Whoever adds stars evaluates their badges once for all of them.</summary>
+    /// <summary>
+    /// A new star, as she comes or as a reward has raised her. Whoever adds stars evaluates their badges once for all
+    /// of them.
+    /// </summary>
     public void AddCharacter(int characterId, int invenId, bool fromGacha, CharacterDetail? detail = null)
     {
-        if (Tables.CharacterManager.GetCharacterBase(characterId) is not { } row) return;
+        if (Tables.CharacterManager.GetCharacterBase(characterId) is not { } row)
+            return;
         var star = new UserCharacter
         {
-            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.LookOf(detail?.IsAwakening ?? false),
-            Grade = detail?.Grade ?? row.DefaultGrade, Level = detail?.Level ?? 1, Exp = detail?.Exp ?? 0, StatUpLevel = detail?.StatUpLevel ?? 0,
-            SkillLevel = detail?.SkillLevel ?? 1, SkillExp = detail?.SkillExp ?? 0, TypeLevel = detail?.TypeLevel ?? 1, TypeExp = detail?.TypeExp ?? 0,
+            CharacterId = characterId,
+            CharacterInvenId = invenId,
+            CostumeId = StarPreview.LookOf(detail?.IsAwakening ?? false),
+            Grade = detail?.Grade ?? row.DefaultGrade,
+            Level = detail?.Level ?? 1,
+            Exp = detail?.Exp ?? 0,
+            StatUpLevel = detail?.StatUpLevel ?? 0,
+            SkillLevel = detail?.SkillLevel ?? 1,
+            SkillExp = detail?.SkillExp ?? 0,
+            TypeLevel = detail?.TypeLevel ?? 1,
+            TypeExp = detail?.TypeExp ?? 0,
             IsAwaken = detail?.IsAwakening ?? false,
         };
-        if (Take(star) == null) return;
+        if (Take(star) == null)
+            return;
 
         var collected = characterCollecterMapper.GetCollectedCharacterCount();
         characterCollecterMapper.CollectCharacter(characterId);
@@ -81,18 +116,22 @@ public sealed partial class VLUCharacterManager(
 
     public void RemoveCharacter(int invenId)
     {
-        if (!stars.Remove(invenId, out var star)) return;
+        if (!stars.Remove(invenId, out var star))
+            return;
         countById[star.Row.Id]--;
         countByType[star.Row.Type]--;
-        foreach (var holder in holders) holder.Remove(invenId);
+        foreach (var holder in holders)
+            holder.Remove(invenId);
     }
 
     /// <summary>Whether she is locked now.</summary>
-    public bool ToggleCharacterLock(int invenId) => Find(invenId)?.Record is { } star && (star.IsLocked = !star.IsLocked);
+    public bool ToggleCharacterLock(int invenId) =>
+        Find(invenId)?.Record is { } star && (star.IsLocked = !star.IsLocked);
 
     public void SetCharacterCostume(int invenId, int costumeId)
     {
-        if (Find(invenId)?.Record is not { } star) return;
+        if (Find(invenId)?.Record is not { } star)
+            return;
         (star.CostumeId, star.CostumeBase) = (costumeId, Tables.CostumeManager.GetCostume(costumeId));
         CostumeChanged?.Invoke(invenId);
     }
@@ -105,7 +144,9 @@ public sealed partial class VLUCharacterManager(
         var model = StarPreview.Of(star, Tables);
         if (model.CharacterBase is not { } row || stars.ContainsKey(star.CharacterInvenId))
         {
-            Debug.LogWarning($"The star {star.CharacterInvenId} of the kind {star.CharacterId} is left out: {(model.CharacterBase == null ? "no table has her" : "she is there already")}.");
+            Debug.LogWarning(
+                $"The star {star.CharacterInvenId} of the kind {star.CharacterId} is left out: {(model.CharacterBase == null ? "no table has her" : "she is there already")}."
+            );
             return null;
         }
         countById[row.Id] = countById.GetValueOrDefault(row.Id) + 1;

@@ -13,7 +13,12 @@ public interface IUserUnlockMapper
 }
 
 /// <summary>What kind of things can open.</summary>
-public enum UnlockableContentsType { MainQuest, MenuContents, MAX }
+public enum UnlockableContentsType
+{
+    MainQuest,
+    MenuContents,
+    MAX,
+}
 
 /// <summary>A manager whose things open as the player gets on.</summary>
 public interface IUnlockableContentsMapper

@@ -4,14 +4,21 @@ namespace Velmora;
 
 /// <summary>A quest of the story as screens show it.</summary>
 /// <param name="UserMainQuest">Null for a quest that came after the game had started.</param>
-public sealed record MainQuestData(MainQuestBase MainQuestBase, UserMainQuest? UserMainQuest, MainQuestSceneString? MainQuestString)
+public sealed record MainQuestData(
+    MainQuestBase MainQuestBase,
+    UserMainQuest? UserMainQuest,
+    MainQuestSceneString? MainQuestString
+)
 {
     public MainQuestPositionInfo? PositionInfo => MainQuestBase.PositionInfo;
     public string FormattedQuestNumber => MainQuestBase.FormattedQuestNumber;
     public string QuestNumberString => MainQuestBase.QuestNumberString;
 
     /// <summary>Its number. What stands beside the story has the same numbers, and is called by its title.</summary>
-    public string Name => MainQuestBase is { IsSide: true } or { Chapter: MainQuestBase.SideStories } ? MainQuestString?.TitleText ?? "" : FormattedQuestNumber;
+    public string Name =>
+        MainQuestBase is { IsSide: true } or { Chapter: MainQuestBase.SideStories }
+            ? MainQuestString?.TitleText ?? ""
+            : FormattedQuestNumber;
 }
 
 /// <summary>How far the player is with a quest of the story.</summary>

@@ -4,15 +4,23 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>What a quest of the story brought, for the popups that tell of it.</summary>
-public sealed record MainQuestResultPopupSequenceData(AddExpToUserResult? AddExpToUserResult, IReadOnlyList<Reward> RewardList);
+public sealed record MainQuestResultPopupSequenceData(
+    AddExpToUserResult? AddExpToUserResult,
+    IReadOnlyList<Reward> RewardList
+);
 
 /// <summary>Gives the account what a quest of the story brought.</summary>
-public sealed class MainQuestResultProcessor(MainQuestResultResponse reply, IUserStatusMapper userStatusMapper, IUserUnlockMapper userUnlockMapper)
+public sealed class MainQuestResultProcessor(
+    MainQuestResultResponse reply,
+    IUserStatusMapper userStatusMapper,
+    IUserUnlockMapper userUnlockMapper
+)
 {
     /// <summary>Null when the server didn't let the quest count.</summary>
     public AddExpToUserResult? Process()
     {
-        if (!reply.Status) return null;
+        if (!reply.Status)
+            return null;
         var result = userStatusMapper.AddExp(reply.Level, reply.UserExp, reply.LevelUp, reply.IncExp);
         foreach (var song in (reply.RewardList ?? []).Where(static reward => reward.Type == RewardType.RT_SONG))
         {
@@ -24,7 +32,9 @@ public sealed class MainQuestResultProcessor(MainQuestResultResponse reply, IUse
     }
 }
 
-/// <summary>Tells the player what a quest of the story brought: things, a new level, parts of the menu, songs.</summary>
+/// <summary>
+/// Tells the player what a quest of the story brought: things, a new level, parts of the menu, songs.
+/// </summary>
 public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper menuContentsMapper)
 {
     static IFront Front => WebRequest2.Front;
@@ -35,7 +45,8 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
     public void ShowRewardPopup(MainQuestResultPopupSequenceData data)
     {
         ShowAssetReward(data.RewardList);
-        if (data.AddExpToUserResult is { } exp && exp.NewLevel != exp.PrevLevel) ShowLevelUpPopup(exp.NewLevel);
+        if (data.AddExpToUserResult is { } exp && exp.NewLevel != exp.PrevLevel)
+            ShowLevelUpPopup(exp.NewLevel);
         ShowMenuContentsUnlockPopup();
         ShowSongUnlockPopup();
     }
@@ -44,14 +55,23 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
     public void ShowAssetReward(IEnumerable<Reward> rewards)
     {
         foreach (var reward in rewards.Where(static reward => reward.Type != RewardType.RT_SONG))
-            Front.QueuePopup(nameof(NewCommonRewardPopup), new NewCommonRewardPopupParam { RewardData = VL2Util.MakeRewardData(reward), Type = NewCommonRewardPopup.PopupTextType.ToInventory });
+            Front.QueuePopup(
+                nameof(NewCommonRewardPopup),
+                new NewCommonRewardPopupParam
+                {
+                    RewardData = VL2Util.MakeRewardData(reward),
+                    Type = NewCommonRewardPopup.PopupTextType.ToInventory,
+                }
+            );
     }
 
-    public void ShowLevelUpPopup(int level) => Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = level });
+    public void ShowLevelUpPopup(int level) =>
+        Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = level });
 
     public void ShowMenuContentsUnlockPopup()
     {
-        foreach (var key in new UnlockMenuContentsNamesFlag().TakeMessages(menuContentsMapper)) Front.QueueMessage(key, seconds: CloseAfter);
+        foreach (var key in new UnlockMenuContentsNamesFlag().TakeMessages(menuContentsMapper))
+            Front.QueueMessage(key, seconds: CloseAfter);
     }
 
     /// <summary>The songs that have opened since it was last told.</summary>
@@ -59,7 +79,11 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
 
     /// <summary>The songs among these rewards.</summary>
     public void ShowSongReward(IEnumerable<Reward> rewards) =>
-        ShowSongs(rewards.Where(static reward => reward.Type == RewardType.RT_SONG).Select(static reward => new SongUnlockPopupParam { SongId = reward.Id, GoalType = GoalType.GT_NONE }));
+        ShowSongs(
+            rewards
+                .Where(static reward => reward.Type == RewardType.RT_SONG)
+                .Select(static reward => new SongUnlockPopupParam { SongId = reward.Id, GoalType = GoalType.GT_NONE })
+        );
 
     void ShowSongs(IEnumerable<SongUnlockPopupParam> songs)
     {

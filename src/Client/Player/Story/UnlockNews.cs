@@ -6,27 +6,41 @@ namespace Velmora;
 // What has opened, until a screen has told the player of it.
 
 /// <summary>Parts of the menu, by their names.</summary>
-public sealed class UnlockMenuContentsNamesFlag() : UserPrefsWrapStringArray("UNLOCK_MENUCONTENTSNAMES_FLAG", "@", allowSameValue: false)
+public sealed class UnlockMenuContentsNamesFlag()
+    : UserPrefsWrapStringArray("UNLOCK_MENUCONTENTSNAMES_FLAG", "@", allowSameValue: false)
 {
     /// <summary>The messages that tell of them. From now on the player knows of all.</summary>
     public List<string> TakeMessages(IMenuContentsMapper menuContentsMapper)
     {
         var names = Get();
         Reset();
-        foreach (var name in names) Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
-        return [.. names.Select(name => menuContentsMapper.GetMenuContents(name)?.UnlockPopupStringKey).OfType<string>().Where(static key => key != "")];
+        foreach (var name in names)
+            Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
+        return
+        [
+            .. names
+                .Select(name => menuContentsMapper.GetMenuContents(name)?.UnlockPopupStringKey)
+                .OfType<string>()
+                .Where(static key => key != ""),
+        ];
     }
 }
 
 /// <summary>Quests of the story, for the story itself.</summary>
-public sealed class UnlockStoryQuestIndicesFlag() : UserPrefsWrapStringArray("UNLOCK_STORYQUESTINDICES_FLAG", "@", allowSameValue: false);
+public sealed class UnlockStoryQuestIndicesFlag()
+    : UserPrefsWrapStringArray("UNLOCK_STORYQUESTINDICES_FLAG", "@", allowSameValue: false);
 
 /// <summary>The same quests in their order, for the popup of new episodes.</summary>
 public sealed class UnlockStoryEpisodeIndicesState : PersistentState
 {
-    public static UnlockStoryEpisodeIndicesState Instance => GameStateManager.Instance.GetState<UnlockStoryEpisodeIndicesState>();
+    public static UnlockStoryEpisodeIndicesState Instance =>
+        GameStateManager.Instance.GetState<UnlockStoryEpisodeIndicesState>();
 
-    public List<int> Indices { get; set => field = value ?? []; } = [];
+    public List<int> Indices
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
     public void Add(int mainQuestId)
     {
@@ -34,11 +48,19 @@ public sealed class UnlockStoryEpisodeIndicesState : PersistentState
         Save();
     }
 
-    /// <summary>The first quest of the newest episode that has opened, if there is one. From now on the player knows of all of them.</summary>
+    /// <summary>
+    /// The first quest of the newest episode that has opened, if there is one. From now on the player knows of all of
+    /// them.
+    /// </summary>
     public MainQuestData? TakeNewEpisode(IUserMainQuestMapper story)
     {
-        var first = Indices.AsEnumerable().Reverse().Select(story.GetMainQuestData).FirstOrDefault(static quest => quest.MainQuestBase.MainQuestSequence == 1);
-        if (Indices.Count > 0) Clear();
+        var first = Indices
+            .AsEnumerable()
+            .Reverse()
+            .Select(story.GetMainQuestData)
+            .FirstOrDefault(static quest => quest.MainQuestBase.MainQuestSequence == 1);
+        if (Indices.Count > 0)
+            Clear();
         return first;
     }
 
@@ -54,7 +76,11 @@ public sealed class UnlockSongIdsTempState : PersistentState
 {
     public static UnlockSongIdsTempState Instance => GameStateManager.Instance.GetState<UnlockSongIdsTempState>();
 
-    public SerializableDictionary<int, string> Dic { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, string> Dic
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
     public void Add(int songId, GoalType goalType)
     {
@@ -65,7 +91,14 @@ public sealed class UnlockSongIdsTempState : PersistentState
     /// <summary>What there is to tell; from now on it counts as told.</summary>
     public IReadOnlyList<SongUnlockPopupParam> Take()
     {
-        SongUnlockPopupParam[] news = [.. Dic.Select(static song => new SongUnlockPopupParam { SongId = song.Key, GoalType = new GoalTypeConverter().DoConvertFrom(song.Value) })];
+        SongUnlockPopupParam[] news =
+        [
+            .. Dic.Select(static song => new SongUnlockPopupParam
+            {
+                SongId = song.Key,
+                GoalType = new GoalTypeConverter().DoConvertFrom(song.Value),
+            }),
+        ];
         Clear();
         return news;
     }

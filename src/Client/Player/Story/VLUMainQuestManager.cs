@@ -7,7 +7,13 @@ namespace Velmora;
 public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper, IUnlockableContentsMapper
 {
     /// <summary>The badges of the chapters. The one above them lights through them.</summary>
-    static readonly (string Badge, int Chapter)[] badges = [("STORYMODE_NEWEPISODE_1", 1), ("STORYMODE_NEWEPISODE_2", 2), ("STORYMODE_NEWEPISODE_101", 101), ("NEW_OPEN_STORY", 0)];
+    static readonly (string Badge, int Chapter)[] badges =
+    [
+        ("STORYMODE_NEWEPISODE_1", 1),
+        ("STORYMODE_NEWEPISODE_2", 2),
+        ("STORYMODE_NEWEPISODE_101", 101),
+        ("NEW_OPEN_STORY", 0),
+    ];
 
     readonly Queue<MainQuestResultPopupSequenceData> mainQuestResultPopupSequenceDataQueue = [];
 
@@ -18,47 +24,78 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     ISongMapper? songMapper;
     ISongPatternMapper? songPatternMapper;
 
-    public void Initailize(IMainQuestMapper mainQuestMapper, ISongMapper songMapper, ISongPatternMapper songPatternMapper, IUserStatusMapper userStatusMapper)
+    public void Initailize(
+        IMainQuestMapper mainQuestMapper,
+        ISongMapper songMapper,
+        ISongPatternMapper songPatternMapper,
+        IUserStatusMapper userStatusMapper
+    )
     {
-        (this.mainQuestMapper, this.songMapper, this.songPatternMapper) = (mainQuestMapper, songMapper, songPatternMapper);
+        (this.mainQuestMapper, this.songMapper, this.songPatternMapper) = (
+            mainQuestMapper,
+            songMapper,
+            songPatternMapper
+        );
         userMainQuestList = Link(mainQuestMapper.GetMainQuestList());
-        foreach (var (badge, chapter) in badges) TickerManager.Instance.FindNode(badge).SetTerminalEvaluator((string _) => NewMaker.mainStory.HasNew(chapter));
+        foreach (var (badge, chapter) in badges)
+            TickerManager
+                .Instance.FindNode(badge)
+                .SetTerminalEvaluator((string _) => NewMaker.mainStory.HasNew(chapter));
         NewMaker.mainStory.SetOnChangeEvent(EvaluateTicker);
         EvaluateTicker();
     }
 
     public MainQuestData GetMainQuestData(int questId) =>
-        Data(mainQuestMapper?.GetMainQuest(questId) ?? throw new ArgumentException($"The story has no quest {questId}."));
+        Data(
+            mainQuestMapper?.GetMainQuest(questId) ?? throw new ArgumentException($"The story has no quest {questId}.")
+        );
 
-    public IReadOnlyList<MainQuestData> GetMainQuestDataList() => [.. (mainQuestMapper?.GetMainQuestList() ?? []).Select(Data)];
-    public IReadOnlyList<MainQuestData> GetMainQuestDataListFilteredByChapter(int chapter) => [.. GetMainQuestDataList().Where(quest => quest.MainQuestBase.Chapter == chapter)];
+    public IReadOnlyList<MainQuestData> GetMainQuestDataList() =>
+        [.. (mainQuestMapper?.GetMainQuestList() ?? []).Select(Data)];
+
+    public IReadOnlyList<MainQuestData> GetMainQuestDataListFilteredByChapter(int chapter) =>
+        [.. GetMainQuestDataList().Where(quest => quest.MainQuestBase.Chapter == chapter)];
+
     public bool GetMainQuestClear(int questId) => Find(questId)?.State == StageState.ST_COMPLETED;
 
     public MainQuestData? GetFocusQuestData()
     {
-        var open = GetMainQuestDataList().Where(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED).ToArray();
+        var open = GetMainQuestDataList()
+            .Where(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED)
+            .ToArray();
         return open.LastOrDefault(static quest => !quest.MainQuestBase.IsSide) ?? open.LastOrDefault();
     }
 
     /// <summary>Whether this lesson has brought something that the player hasn't been told.</summary>
     public bool HasNewsOf(MainQuestData quest) =>
-        quest.MainQuestBase.MainQuestType == MainQuestType.OUTGAME_CONTENT_COMPLETE && mainQuestResultPopupSequenceDataQueue.Count > 0;
+        quest.MainQuestBase.MainQuestType == MainQuestType.OUTGAME_CONTENT_COMPLETE
+        && mainQuestResultPopupSequenceDataQueue.Count > 0;
 
-    public void EnqueueResultPopupSequenceData(MainQuestResultPopupSequenceData data) => mainQuestResultPopupSequenceDataQueue.Enqueue(data);
-    public MainQuestResultPopupSequenceData? DequeueResultPopupSequenceData() => mainQuestResultPopupSequenceDataQueue.TryDequeue(out var data) ? data : null;
+    public void EnqueueResultPopupSequenceData(MainQuestResultPopupSequenceData data) =>
+        mainQuestResultPopupSequenceDataQueue.Enqueue(data);
+
+    public MainQuestResultPopupSequenceData? DequeueResultPopupSequenceData() =>
+        mainQuestResultPopupSequenceDataQueue.TryDequeue(out var data) ? data : null;
 
     public void ApplyMainQuestRecord(GetMainQuestRecordResponse reply)
     {
-        foreach (var record in reply.MainQuestRecordList ?? []) Complete(record.MainQuestId);
+        foreach (var record in reply.MainQuestRecordList ?? [])
+            Complete(record.MainQuestId);
     }
 
     /// <summary>What was open before an update needn't be any more: then it is no news either.</summary>
-    public void ForgetLockedNews() => NewMaker.mainStory.KeepOnly([.. userMainQuestList.Where(static quest => quest.State == StageState.ST_UNLOCKED).Select(static quest => quest.MainQuestId)]);
+    public void ForgetLockedNews() =>
+        NewMaker.mainStory.KeepOnly([
+            .. userMainQuestList
+                .Where(static quest => quest.State == StageState.ST_UNLOCKED)
+                .Select(static quest => quest.MainQuestId),
+        ]);
 
     public void ApplyQuestResult(int mainQuestId, MainQuestResultResponse reply)
     {
         Complete(mainQuestId);
-        if (mainQuestMapper?.GetMainQuest(mainQuestId) is not { } quest) return;
+        if (mainQuestMapper?.GetMainQuest(mainQuestId) is not { } quest)
+            return;
         var milestone = $"af_story{quest.EpisodeSequence}-{quest.MainQuestSequence}_complete";
         FA.LogScreen(milestone);
         AppsflyerInstance.TrackRichEvent(milestone);
@@ -67,7 +104,8 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     public void UpdateContentsState(IUnlockConditionChecker conditionChecker)
     {
         foreach (var quest in userMainQuestList)
-            if (quest.State != StageState.ST_COMPLETED && CanOpen(quest, conditionChecker)) quest.State = StageState.ST_UNLOCKED;
+            if (quest.State != StageState.ST_COMPLETED && CanOpen(quest, conditionChecker))
+                quest.State = StageState.ST_UNLOCKED;
     }
 
     /// <summary>Marks what opens now as new, and tells the player.</summary>
@@ -76,19 +114,27 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         List<object> opened = [];
         foreach (var quest in userMainQuestList)
         {
-            if (quest.State != StageState.ST_LOCKED || !CanOpen(quest, conditionChecker)) continue;
+            if (quest.State != StageState.ST_LOCKED || !CanOpen(quest, conditionChecker))
+                continue;
             quest.State = StageState.ST_UNLOCKED;
             opened.Add(quest.MainQuestId);
             NewMaker.mainStory.SetIsNew(quest.ChapterNo, quest.MainQuestId, true);
             var words = StringAccessor.Popup.GetPopupString("NEW_QUEST_UNLOCK_MESSAGE");
-            WebRequest2.Front.ShowBottomToast(words.Title, words.Text.Fill($"MAINSTORY_TITLE_{quest.ChapterNo}".UiLocalize(), GetMainQuestData(quest.MainQuestId).FormattedQuestNumber));
+            WebRequest2.Front.ShowBottomToast(
+                words.Title,
+                words.Text.Fill(
+                    $"MAINSTORY_TITLE_{quest.ChapterNo}".UiLocalize(),
+                    GetMainQuestData(quest.MainQuestId).FormattedQuestNumber
+                )
+            );
         }
         return opened;
     }
 
     public void EvaluateTicker()
     {
-        foreach (var (badge, _) in badges) TickerManager.Instance.FindNode(badge).EvaluateOnce();
+        foreach (var (badge, _) in badges)
+            TickerManager.Instance.FindNode(badge).EvaluateOnce();
         TickerManager.Instance.FindNode("NEW_OPEN_STORY").UpdateNodeTicker();
     }
 
@@ -97,34 +143,49 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     public StageData? GetStageData(int stageId)
     {
         var quest = GetMainQuestData(stageId).MainQuestBase;
-        if (quest.MainQuestType != MainQuestType.INGAME || songPatternMapper?.GetSongPatternBase(quest.SongPatternId) is not { } pattern) return null;
-        var song = songMapper?.GetSongBase(pattern.SongId) ?? throw new InvalidOperationException($"Chart {pattern.SongPatternId} has no song.");
+        if (
+            quest.MainQuestType != MainQuestType.INGAME
+            || songPatternMapper?.GetSongPatternBase(quest.SongPatternId) is not { } pattern
+        )
+            return null;
+        var song =
+            songMapper?.GetSongBase(pattern.SongId)
+            ?? throw new InvalidOperationException($"Chart {pattern.SongPatternId} has no song.");
         return new(GetStage(stageId)!, new MainQuestStageBase(pattern, song, quest.StageGoal) { StageId = stageId });
     }
 
     public ICommonUserStage? GetStage(int stageId) => new UserStage { StageId = stageId };
+
     public IGameRecord? GetStageRecord(int stageId) => null;
+
     public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) { }
+
     public bool UnlockNextStage(ICommonUserStage currentStage) => true;
+
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => null;
 
-    MainQuestData Data(MainQuestBase quest) => new(quest, Find(quest.MainQuestID), mainQuestMapper?.GetMainQuestSceneString(quest.MainQuestID));
+    MainQuestData Data(MainQuestBase quest) =>
+        new(quest, Find(quest.MainQuestID), mainQuestMapper?.GetMainQuestSceneString(quest.MainQuestID));
+
     UserMainQuest? Find(int questId) => userMainQuestList.FirstOrDefault(quest => quest.MainQuestId == questId);
 
     void Complete(int questId)
     {
-        if (Find(questId) is not { } quest) return;
+        if (Find(questId) is not { } quest)
+            return;
         quest.State = StageState.ST_COMPLETED;
         NewMaker.mainStory.SetIsNew(quest.ChapterNo, questId, false);
     }
 
     bool CanOpen(UserMainQuest quest, IUnlockConditionChecker conditionChecker) =>
-        quest.PrevUserMainQuest is null or { State: StageState.ST_COMPLETED } && conditionChecker.CheckAll(GetMainQuestData(quest.MainQuestId).MainQuestBase);
+        quest.PrevUserMainQuest is null or { State: StageState.ST_COMPLETED }
+        && conditionChecker.CheckAll(GetMainQuestData(quest.MainQuestId).MainQuestBase);
 
     static UserMainQuest[] Link(IEnumerable<MainQuestBase> story)
     {
         Dictionary<MainQuestBase, UserMainQuest> quests = [];
-        foreach (var (quest, before) in story.InStoryOrder()) quests.Add(quest, new(quest) { PrevUserMainQuest = before == null ? null : quests[before] });
+        foreach (var (quest, before) in story.InStoryOrder())
+            quests.Add(quest, new(quest) { PrevUserMainQuest = before == null ? null : quests[before] });
         return [.. quests.Values];
     }
 }

@@ -8,26 +8,37 @@ public sealed class VLUUnlockManager : IUserUnlockMapper
     readonly OrderedDictionary<UnlockableContentsType, IUnlockableContentsMapper> contents = [];
     IUnlockConditionChecker? conditionChecker;
 
-    public void Initialize(IUserStatusMapper userStatusMapper, IUserMainQuestMapper userMainQuestMapper, IUserQuickPlayMapper userQuickPlayMapper) =>
-        conditionChecker = new UnlockConditionCheckProcessor(userStatusMapper, userMainQuestMapper, userQuickPlayMapper);
+    public void Initialize(
+        IUserStatusMapper userStatusMapper,
+        IUserMainQuestMapper userMainQuestMapper,
+        IUserQuickPlayMapper userQuickPlayMapper
+    ) =>
+        conditionChecker = new UnlockConditionCheckProcessor(
+            userStatusMapper,
+            userMainQuestMapper,
+            userQuickPlayMapper
+        );
 
     public void AddUnlockableContents(UnlockableContentsType type, IUnlockableContentsMapper owner)
     {
-        if (!contents.TryAdd(type, owner)) throw new ArgumentException($"Already exist Content : {type}");
+        if (!contents.TryAdd(type, owner))
+            throw new ArgumentException($"Already exist Content : {type}");
     }
 
-    public IUnlockConditionChecker GetConditionChecker() => conditionChecker ?? throw new InvalidOperationException("The unlock manager isn't initialized.");
+    public IUnlockConditionChecker GetConditionChecker() =>
+        conditionChecker ?? throw new InvalidOperationException("The unlock manager isn't initialized.");
 
     public void ProcessUnlock()
     {
         foreach (var (type, owner) in contents)
-            foreach (var opened in owner.UnlockAndPickContents(GetConditionChecker()))
-                Note(type, opened);
+        foreach (var opened in owner.UnlockAndPickContents(GetConditionChecker()))
+            Note(type, opened);
     }
 
     public void UpdateAllContentsState()
     {
-        foreach (var owner in contents.Values) owner.UpdateContentsState(GetConditionChecker());
+        foreach (var owner in contents.Values)
+            owner.UpdateContentsState(GetConditionChecker());
     }
 
     static void Note(UnlockableContentsType type, object opened)

@@ -4,13 +4,17 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>An account among those that the player can choose: whose it is, how far she has come, and what she owns.</summary>
+/// <summary>
+/// An account among those that the player can choose: whose it is, how far she has come, and what she owns.
+/// </summary>
 sealed class AccountCard : Column
 {
     const float CardWidth = 384;
     const string Thousands = "#,###";
 
-    readonly Label topText = Small(""), nickName = Title(""), level = Text("", Theme.Text.Input, Theme.SoftInk);
+    readonly Label topText = Small("");
+    readonly Label nickName = Title("");
+    readonly Label level = Text("", Theme.Text.Input, Theme.SoftInk);
     readonly Column owned = new() { Gap = 8 };
     readonly Shape plate = new() { Radius = Theme.Cards.Radius };
 
@@ -23,9 +27,21 @@ sealed class AccountCard : Column
     }
 
     /// <summary>What it is to the player: this one, or the other.</summary>
-    public string TopText { get => topText.Text; set => topText.Text = value; }
+    public string TopText
+    {
+        get => topText.Text;
+        set => topText.Text = value;
+    }
 
-    public bool IsChosen { get; set { field = value; plate.Wear(value ? Theme.Lists.SelectedLine : Theme.Lists.Line); } }
+    public bool IsChosen
+    {
+        get;
+        set
+        {
+            field = value;
+            plate.Wear(value ? Theme.Lists.SelectedLine : Theme.Lists.Line);
+        }
+    }
 
     /// <summary>The name is another player's text: it is shown as it stands.</summary>
     public void Show(string? name, int newLevel, params ReadOnlySpan<(string Icon, SKColor Color, int Count)> owns)
@@ -41,5 +57,6 @@ sealed class AccountCard : Column
         }
     }
 
-    public void Show(GameAsset asset) => Show(asset.NickName, asset.Level, ("G", Theme.Gold, asset.Gold), ("gem", Theme.Gem, asset.PrismPoint));
+    public void Show(GameAsset asset) =>
+        Show(asset.NickName, asset.Level, ("G", Theme.Gold, asset.Gold), ("gem", Theme.Gem, asset.PrismPoint));
 }

@@ -26,7 +26,13 @@ public abstract class CodeInputPopup : Popup
     protected override void Build()
     {
         codeInput.Input.Submitted += codeInput.Input.Unfocus;
-        var card = PopupCard(Icon, TitleLabel, Lines, codeInput, Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickOKButton));
+        var card = PopupCard(
+            Icon,
+            TitleLabel,
+            Lines,
+            codeInput,
+            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickOKButton)
+        );
         card.Gap = TextDown;
         CloseButton(card).Then(Close);
         Dress(card);
@@ -44,15 +50,22 @@ public abstract class CodeInputPopup : Popup
     {
         TitleLabel.Text = title;
         Lines.Object.DestroyAllChildren();
-        foreach (var line in lines) Lines.With(Line(line));
+        foreach (var line in lines)
+            Lines.With(Line(line));
     }
 
     protected static Label Line(string text) => Message(text, InnerWidth, Theme.SoftInk);
 
     /// <summary>The player's own code, to read out or to copy.</summary>
-    internal static Row OwnCode(string code) => Row(Theme.Gap, Text(code, CodeSize, Theme.Pink), Button("CODE_COPY".UiLocalize()).Then(() =>
-    {
-        Machine.Device.Clipboard = code;
-        Toast.Instance.ShowMiddleToast("CODE_COPIED".UiLocalize());
-    }));
+    internal static Row OwnCode(string code) =>
+        Row(
+            Theme.Gap,
+            Text(code, CodeSize, Theme.Pink),
+            Button("CODE_COPY".UiLocalize())
+                .Then(() =>
+                {
+                    Machine.Device.Clipboard = code;
+                    Toast.Instance.ShowMiddleToast("CODE_COPIED".UiLocalize());
+                })
+        );
 }

@@ -10,9 +10,19 @@ public sealed class CouponInputPopup : CodeInputPopup
 {
     /// <summary>The first names the title too.</summary>
     static readonly string[][] words =
-        [["COUPON_CODE_INPUT", "COUPON_NOTICE_1", "COUPON_NOTICE_2"], ["COUPON_FRIEND_DESC1", "COUPON_FRIEND_DESC2"], ["TRANSFER_INPUT_CODE"]];
+    [
+        ["COUPON_CODE_INPUT", "COUPON_NOTICE_1", "COUPON_NOTICE_2"],
+        ["COUPON_FRIEND_DESC1", "COUPON_FRIEND_DESC2"],
+        ["TRANSFER_INPUT_CODE"],
+    ];
 
-    public enum COUPON_TYPE { CT_SETTING, CT_FRIEND, CT_TRANSFER, MAX }
+    public enum COUPON_TYPE
+    {
+        CT_SETTING,
+        CT_FRIEND,
+        CT_TRANSFER,
+        MAX,
+    }
 
     /// <summary>Hears what was typed.</summary>
     public Action<string>? OnCloseCallback { get; set; }
@@ -74,23 +84,42 @@ public sealed class MigrationCodeInputPopup : CodeInputPopup
 
     protected override void OnClickOKButton()
     {
-        if (Code == "") NestedTrack.Show(NewCommonPopup.CreateOneEx(Unknown));
-        else new WebRequest2().migrationUserReward(Code).LoadingRequest(reply =>
-        {
-            if (WebResponseProcessor.FindResult<MigrationUserRewardeResponse>(WebProtocol.migrationUserReward, reply) is { } result) Tell(result);
-        });
+        if (Code == "")
+            NestedTrack.Show(NewCommonPopup.CreateOneEx(Unknown));
+        else
+            new WebRequest2()
+                .migrationUserReward(Code)
+                .LoadingRequest(reply =>
+                {
+                    if (
+                        WebResponseProcessor.FindResult<MigrationUserRewardeResponse>(
+                            WebProtocol.migrationUserReward,
+                            reply
+                        ) is
+                        { } result
+                    )
+                        Tell(result);
+                });
     }
 
-    void Tell(MigrationUserRewardeResponse result) => WebRequest2.Front.ShowMessage(result.result switch
-    {
-        "success" => "HX_MIGRATION_CODE_CONFIRMED",
-        "fail" => "HX_MIGRATION_CODE_ALREADY_USED",
-        _ => Unknown,
-    }, () =>
-    {
-        if (!Alive || result is not { result: "success", RewardList: { Count: > 0 } rewards }) return;
-        NewCommonRewardPopup last = null!;
-        foreach (var reward in rewards) NestedTrack.Show(last = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox));
-        last.AfterClosed = (_, _) => Close(); // all of them have been seen
-    });
+    void Tell(MigrationUserRewardeResponse result) =>
+        WebRequest2.Front.ShowMessage(
+            result.result switch
+            {
+                "success" => "HX_MIGRATION_CODE_CONFIRMED",
+                "fail" => "HX_MIGRATION_CODE_ALREADY_USED",
+                _ => Unknown,
+            },
+            () =>
+            {
+                if (!Alive || result is not { result: "success", RewardList: { Count: > 0 } rewards })
+                    return;
+                NewCommonRewardPopup last = null!;
+                foreach (var reward in rewards)
+                    NestedTrack.Show(
+                        last = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox)
+                    );
+                last.AfterClosed = (_, _) => Close(); // all of them have been seen
+            }
+        );
 }

@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Shows an account before it takes the place of this one, or lets the player keep one of two. Either ends with a fresh start.</summary>
+/// <summary>
+/// Shows an account before it takes the place of this one, or lets the player keep one of two. Either ends with a fresh
+/// start.
+/// </summary>
 [LoadingBlockDefinition(typeof(SelectGameDataLoadingBlock))]
 public sealed partial class GameDataPopup : DataPopup
 {
@@ -24,8 +27,10 @@ public sealed partial class GameDataPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         CloseableByBackButton = IsTransfer; // the login waits for a choice
-        if (Wish.ConfirmAsset is { } asset) Confirm(asset, "ACCOUNT_TRANSFER");
-        else Select();
+        if (Wish.ConfirmAsset is { } asset)
+            Confirm(asset, "ACCOUNT_TRANSFER");
+        else
+            Select();
     }
 
     protected override void OnClose() { }
@@ -62,19 +67,27 @@ public sealed partial class GameDataPopup : DataPopup
 
     void OnClickCancel()
     {
-        if (IsTransfer) Close();
-        else Select();
+        if (IsTransfer)
+            Close();
+        else
+            Select();
     }
 
     void OnClickConfirm()
     {
         var request = new WebRequest2();
-        if (IsTransfer) request.transferUser(Wish.TransferCode);
-        else request.mergeUser(kept!.Guid, (kept == Wish.CurrentAsset ? Wish.OtherAsset : Wish.CurrentAsset)!.Guid);
-        request.Ask(static isDone =>
-        {
-            if (isDone) VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true); // not before: else all that this device keeps would be gone for nothing
-        }, refusal: "OPTION_DATA_RESET_ERROR");
+        if (IsTransfer)
+            request.transferUser(Wish.TransferCode);
+        else
+            request.mergeUser(kept!.Guid, (kept == Wish.CurrentAsset ? Wish.OtherAsset : Wish.CurrentAsset)!.Guid);
+        request.Ask(
+            static isDone =>
+            {
+                if (isDone)
+                    VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true); // not before: else all that this device keeps would be gone for nothing
+            },
+            refusal: "OPTION_DATA_RESET_ERROR"
+        );
     }
 
     static GameDataPopup Create(SelectGameDataPopupParam param) => CreatePopup<GameDataPopup>(param);
@@ -90,4 +103,5 @@ public sealed class SelectGameDataPopupParam : PopupParam
 
 public sealed class SelectGameDataPopupInitData : PopupInitData<SelectGameDataPopupParam>;
 
-public sealed class SelectGameDataLoadingBlock : PopupLoadingBlock<SelectGameDataPopupParam, SelectGameDataPopupInitData>;
+public sealed class SelectGameDataLoadingBlock
+    : PopupLoadingBlock<SelectGameDataPopupParam, SelectGameDataPopupInitData>;

@@ -11,11 +11,16 @@ public sealed class GameLeavePopup : CodeInputPopup
     string compareTarget = "";
 
     /// <summary>The one that is open, if any.</summary>
-    public static GameLeavePopup? Inst { get => field is { Alive: true } ? field : null; private set; }
+    public static GameLeavePopup? Inst
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
     public static void Show()
     {
-        if (Inst != null) return;
+        if (Inst != null)
+            return;
         Inst = CreatePopup<GameLeavePopup>();
         Inst.Open();
     }
@@ -38,10 +43,16 @@ public sealed class GameLeavePopup : CodeInputPopup
             return;
         }
         LoginSNSType.SNSType = LoginSNSType.Type.LST_GUEST;
-        new WebRequest2().signOutUser().Ask(static isGone =>
-        {
-            if (isGone) WebRequest2.Front.ShowMessage("OPTION_DATA_RESET_SUCCESS", BeginAnew);
-        }, refusal: Wrong);
+        new WebRequest2()
+            .signOutUser()
+            .Ask(
+                static isGone =>
+                {
+                    if (isGone)
+                        WebRequest2.Front.ShowMessage("OPTION_DATA_RESET_SUCCESS", BeginAnew);
+                },
+                refusal: Wrong
+            );
     }
 
     static void BeginAnew()

@@ -11,12 +11,25 @@ public static class LoginSNSType
 
     static Type internalSnsType;
 
-    public enum Type { LST_NONE, LST_LOGOUT, LST_GUEST, LST_FACEBOOK, LST_GOOGLE, LST_NAVER, LST_VORNU, ENDLST }
+    public enum Type
+    {
+        LST_NONE,
+        LST_LOGOUT,
+        LST_GUEST,
+        LST_FACEBOOK,
+        LST_GOOGLE,
+        LST_NAVER,
+        LST_VORNU,
+        ENDLST,
+    }
 
     /// <summary>It outlives a restart that deletes all preferences, for as long as the program runs.</summary>
     public static Type SNSType
     {
-        get => internalSnsType == Type.LST_NONE ? internalSnsType = (Type)Machine.Preferences.GetInt(Key) : internalSnsType;
+        get =>
+            internalSnsType == Type.LST_NONE
+                ? internalSnsType = (Type)Machine.Preferences.GetInt(Key)
+                : internalSnsType;
         set
         {
             internalSnsType = value;

@@ -8,7 +8,10 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(NickNamePopupLoadingBlock))]
 public sealed partial class NickNamePopup : DataPopup
 {
-    const int ShortestName = 2, LongestName = 16, ChangeTicket = 9, ItemTab = 5;
+    const int ShortestName = 2;
+    const int LongestName = 16;
+    const int ChangeTicket = 9;
+    const int ItemTab = 5;
 
     NickNamePopupInitData Data => (NickNamePopupInitData)InitData!;
     NickNamePopupParam Wish => Data.Param;
@@ -55,14 +58,16 @@ public sealed partial class NickNamePopup : DataPopup
     {
         nameInput.Input.Unfocus();
         bool isBad = nameInput.IsBad = !CheckNicknameLength();
-        if (isBad) infoLabel.Color = Theme.Bad;
+        if (isBad)
+            infoLabel.Color = Theme.Bad;
     }
 
     void ShowLength()
     {
         bool isGood = CheckNicknameLength();
         okButton.SetEnabled(isGood);
-        if (!isGood) return;
+        if (!isGood)
+            return;
         nameInput.IsBad = false;
         infoLabel.Color = Theme.SoftInk;
     }
@@ -73,33 +78,63 @@ public sealed partial class NickNamePopup : DataPopup
         ticketMark.Text = "HX_PRODUCER_NAME_NICKCHANGETICKET_AMOUNT".UiLocalize(Tickets);
     }
 
-    void OnClickRandomNickName() => nameInput.Text = $"{Data.NicknameRecommendMapper.GetRandomNickname()}{DateTime.UtcNow.Ticks % 1000:000}";
+    void OnClickRandomNickName() =>
+        nameInput.Text = $"{Data.NicknameRecommendMapper.GetRandomNickname()}{DateTime.UtcNow.Ticks % 1000:000}";
 
     void OnClickOKButton()
     {
         string name = nameInput.Text;
-        if (!CheckNicknameLength()) return;
-        if (!name.All(VL2Util.IsCharPermittedForNick)) NestedTrack.Show(NewCommonPopup.CreateOneEx("WRONG_NICKNAME"));
-        else if (name == Wish.BeforeNickName) NestedTrack.Show(NewCommonPopup.CreateOneEx("SAME_NICKNAME_BEFORE"));
-        else if (IsFirstName || Tickets > 0) AskToConfirm(name);
-        else NestedTrack.Show(NewCommonPopup.CreateTwoEx("HX_ITEM_CHANGE_PD_NICKNAME", answer =>
-        {
-            if (answer == RESULT_TWO_OK) OnClickPurchaseNickChangeTicket();
-        }));
+        if (!CheckNicknameLength())
+            return;
+        if (!name.All(VL2Util.IsCharPermittedForNick))
+            NestedTrack.Show(NewCommonPopup.CreateOneEx("WRONG_NICKNAME"));
+        else if (name == Wish.BeforeNickName)
+            NestedTrack.Show(NewCommonPopup.CreateOneEx("SAME_NICKNAME_BEFORE"));
+        else if (IsFirstName || Tickets > 0)
+            AskToConfirm(name);
+        else
+            NestedTrack.Show(
+                NewCommonPopup.CreateTwoEx(
+                    "HX_ITEM_CHANGE_PD_NICKNAME",
+                    answer =>
+                    {
+                        if (answer == RESULT_TWO_OK)
+                            OnClickPurchaseNickChangeTicket();
+                    }
+                )
+            );
     }
 
     void AskToConfirm(string name)
     {
         var words = StringAccessor.Popup.GetPopupString("NICKNAME_CHANGE_CONFIRM");
-        NestedTrack.Show(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(name), words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>
-        {
-            if (answer != RESULT_TWO_OK) return;
-            AppsflyerInstance.CompleteRegistration();
-            new WebRequest2().setUserNickname(name, Wish.SelectRegionId).getItemInvenList().Ask(this, isTaken =>
-            {
-                if (isTaken) ShowResult(name);
-            }, refusal: "WRONG_NICKNAME");
-        }));
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                words.Title,
+                words.Text.Fill(name),
+                words.PositiveButtonText,
+                words.NegativeButtonText,
+                enableCloseButton: false,
+                answer =>
+                {
+                    if (answer != RESULT_TWO_OK)
+                        return;
+                    AppsflyerInstance.CompleteRegistration();
+                    new WebRequest2()
+                        .setUserNickname(name, Wish.SelectRegionId)
+                        .getItemInvenList()
+                        .Ask(
+                            this,
+                            isTaken =>
+                            {
+                                if (isTaken)
+                                    ShowResult(name);
+                            },
+                            refusal: "WRONG_NICKNAME"
+                        );
+                }
+            )
+        );
     }
 
     void OnClickPurchaseNickChangeTicket() => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, 0, ItemTab);
@@ -149,5 +184,10 @@ public sealed class NickNamePopupInitData : PopupInitData
 public sealed class NickNamePopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param) =>
-        new NickNamePopupInitData { Param = (NickNamePopupParam)param!, UserMgr = userDataManager, NicknameRecommendMapper = tableDataManager.StringManager };
+        new NickNamePopupInitData
+        {
+            Param = (NickNamePopupParam)param!,
+            UserMgr = userDataManager,
+            NicknameRecommendMapper = tableDataManager.StringManager,
+        };
 }

@@ -7,7 +7,11 @@ namespace Velmora;
 
 partial class AdventureSceneConfig
 {
-    const float TileWidth = 140, TileHeight = 128, TileGap = 16, ToolsBottom = 50, CloseUp = 1.5f;
+    const float TileWidth = 140;
+    const float TileHeight = 128;
+    const float TileGap = 16;
+    const float ToolsBottom = 50;
+    const float CloseUp = 1.5f;
     const double ZoomSeconds = 0.5;
 
     readonly TopFrameComponent top = new("", TopPart.ActionPoint, TopPart.Gold, TopPart.Prism);
@@ -22,12 +26,21 @@ partial class AdventureSceneConfig
     protected override void Build()
     {
         camera.Changed = Map.SetZoom;
-        Object.With(Map, camera,
-            new Panel { Depth = 2 }.With(top, Row(TileGap,
-                talksTool = Tool("ADVENTURE_MENU_TALKS", "talk", Theme.Good, OnClickTalks),
-                Tool("ADVENTURE_MENU_STATUS", "map", Theme.Violet, OnClickStatus),
-                Tool("ADVENTURE_MENU_MISSION", "list", Theme.Pink, OnClickMission).Ticked(MissionTickers.Key),
-                Tool("ADVENTURE_MENU_HELP", "help", Theme.Notes.Tap, OnClickHelp)).Hung(right: Theme.Margin, bottom: ToolsBottom)));
+        Object.With(
+            Map,
+            camera,
+            new Panel { Depth = 2 }.With(
+                top,
+                Row(
+                        TileGap,
+                        talksTool = Tool("ADVENTURE_MENU_TALKS", "talk", Theme.Good, OnClickTalks),
+                        Tool("ADVENTURE_MENU_STATUS", "map", Theme.Violet, OnClickStatus),
+                        Tool("ADVENTURE_MENU_MISSION", "list", Theme.Pink, OnClickMission).Ticked(MissionTickers.Key),
+                        Tool("ADVENTURE_MENU_HELP", "help", Theme.Notes.Tap, OnClickHelp)
+                    )
+                    .Hung(right: Theme.Margin, bottom: ToolsBottom)
+            )
+        );
         ShowTalks();
     }
 
@@ -71,7 +84,17 @@ partial class AdventureSceneConfig
     }
 
     void OnClickStatus() => ScenePopupTrack.Show<AdventureStatusPopup>();
+
     void OnClickHelp() => ScenePopupTrack.Show<AdventureHelpPopup>();
 
-    void OnClickMission() => ScenePopupTrack.Show<QuestPopup>(new QuestPopupParam { PopupType = QuestType.AdventureMission, Scene = m_Scene, PopupTrack = ScenePopupTrack }, variant: 2);
+    void OnClickMission() =>
+        ScenePopupTrack.Show<QuestPopup>(
+            new QuestPopupParam
+            {
+                PopupType = QuestType.AdventureMission,
+                Scene = m_Scene,
+                PopupTrack = ScenePopupTrack,
+            },
+            variant: 2
+        );
 }

@@ -50,7 +50,8 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
 
         var play = InitData.Play;
         InitData.Play = null;
-        if (play != null) ShowPlay(play);
+        if (play != null)
+            ShowPlay(play);
         else if (IsLessonSeen)
         {
             Map.ShowUserPiece(showApperEffect: true);
@@ -71,18 +72,24 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// <summary>Whoever talks can't be left by the back key.</summary>
     public override bool OnPressedBackButton() => ScenarioPlayer.IsOpen || base.OnPressedBackButton();
 
-    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => [new ScenarioCallerData("SHOW_BOSS_SEQ", CR_ShowBossSeq), new ScenarioCallerData("SHOW_ME", CR_ShowMe)];
+    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() =>
+        [new ScenarioCallerData("SHOW_BOSS_SEQ", CR_ShowBossSeq), new ScenarioCallerData("SHOW_ME", CR_ShowMe)];
 
     /// <summary>Begins with the map as it was before the play.</summary>
     void ShowPlay(AdventureSceneParam play)
     {
         var stage = (AdventureStageBase)play.StageData!.StageBase;
-        bool isTurn = stage.StageType == AdventureStageType.Legend || stage.StageType == AdventureStageType.Rival && play.IsClearedCurGame;
+        bool isTurn =
+            stage.StageType == AdventureStageType.Legend
+            || stage.StageType == AdventureStageType.Rival && play.IsClearedCurGame;
         bool opens = play.FirstClear && !isTurn;
-        if (opens) Map.InitNormalStage(stage.StageId, refreshBossStage: false);
+        if (opens)
+            Map.InitNormalStage(stage.StageId, refreshBossStage: false);
         ShowAll();
-        if (isTurn) BeginTurn(stage, play.IsClearedCurGame, play.PrvStageInfo, OpeningDelay);
-        else if (opens) show = Run(CorOpenNewStage(stage.StageId));
+        if (isTurn)
+            BeginTurn(stage, play.IsClearedCurGame, play.PrvStageInfo, OpeningDelay);
+        else if (opens)
+            show = Run(CorOpenNewStage(stage.StageId));
     }
 
     void ShowAll()
@@ -96,18 +103,29 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     {
         using var locked = InputLock.Take(this);
         yield return Wait.Seconds(1);
-        if (Map.FindNode(stageId) is not { } cleared) yield break;
-        Playback[] opening = [.. cleared.Node.Nodes.Select(next => Map.FindNode(next.MapNum)!).Where(static next => !next.IsOpenPoint).Select(static next => next.PlayOpenAnimaion())];
-        foreach (var play in opening) yield return play;
+        if (Map.FindNode(stageId) is not { } cleared)
+            yield break;
+        Playback[] opening =
+        [
+            .. cleared
+                .Node.Nodes.Select(next => Map.FindNode(next.MapNum)!)
+                .Where(static next => !next.IsOpenPoint)
+                .Select(static next => next.PlayOpenAnimaion()),
+        ];
+        foreach (var play in opening)
+            yield return play;
         Map.InitNormalStage(-1, refreshBossStage: true);
         Map.UpdateBridge();
     }
 
-    /// <summary>The first time Dahlia explains the map, and brings the pieces onto it. However that ends, all stand there.</summary>
+    /// <summary>
+    /// The first time Dahlia explains the map, and brings the pieces onto it. However that ends, all stand there.
+    /// </summary>
     IEnumerator<object?> CR_ShowTutorial()
     {
         yield return Wait.Until(() => IsQuiet && show is not { Done: false });
-        if (IsLessonSeen) yield break;
+        if (IsLessonSeen)
+            yield break;
         var lesson = ScenarioPlayer.Init();
         lessonControls = StoryControls.Create();
         (lesson.ShowSkipButton, lesson.ActiveSkipButtonEvent) = (true, lessonControls.Show);
@@ -125,7 +143,8 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     void EndLesson()
     {
         lessonControls?.Object.Destroy();
-        if (!Alive) return;
+        if (!Alive)
+            return;
         ShowAll();
         Map.GotoMyChar();
     }
@@ -148,20 +167,32 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     IEnumerator<object?> RefreshMap(bool updateBoss)
     {
         bool isThere = false;
-        yield return Ask<GetAdventureRecordListResponse>(new WebRequest2().getAdventureRecordList(Season), records => isThere = records != null);
-        if (!isThere) yield break;
+        yield return Ask<GetAdventureRecordListResponse>(
+            new WebRequest2().getAdventureRecordList(Season),
+            records => isThere = records != null
+        );
+        if (!isThere)
+            yield break;
         Map.UpdatePieceInfo();
         Map.InitNormalStage(-1, refreshBossStage: false);
         Map.ShowUserPiece(showApperEffect: false);
-        if (updateBoss) Map.ShowBossPiece(showBossEffect: true);
+        if (updateBoss)
+            Map.ShowBossPiece(showBossEffect: true);
     }
 
-    /// <summary>Ends with the reply, or with the message that tells why there is none. It locks input itself, so that a lost line can be answered.</summary>
-    static IEnumerator<object?> Ask<T>(WebRequest2 request, Action<T?> answered) where T : class => Until(done => request.Ask<T>(result =>
-    {
-        answered(result);
-        done();
-    }));
+    /// <summary>
+    /// Ends with the reply, or with the message that tells why there is none. It locks input itself, so that a lost
+    /// line can be answered.
+    /// </summary>
+    static IEnumerator<object?> Ask<T>(WebRequest2 request, Action<T?> answered)
+        where T : class =>
+        Until(done =>
+            request.Ask<T>(result =>
+            {
+                answered(result);
+                done();
+            })
+        );
 
     /// <summary>Waits for something that tells its end.</summary>
     static IEnumerator<object?> Until(Action<Action> begin)
@@ -174,7 +205,10 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     void OnSeasonClosed()
     {
         ScenePopupTrack.CloseAll();
-        WebRequest2.Front.QueueMessage("ADVENTURE_SEASON_JUST_CLOSE_NOTICE", static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, forget: 2));
+        WebRequest2.Front.QueueMessage(
+            "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
+            static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, forget: 2)
+        );
     }
 
     void OnSeasonAssetRefreshed(Action refresh)

@@ -9,49 +9,76 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(AdventureStatusPopupLoadingBlock))]
 public sealed class AdventureStatusPopup : DataPopup
 {
-    const float Width = 1364, Height = 874, NumberSize = 84;
+    const float Width = 1364;
+    const float Height = 874;
+    const float NumberSize = 84;
     const int MostRivals = 4;
 
     readonly Label PlayCountLabel = Title("");
     readonly Row cards = Row(Theme.Gap + 8);
-    readonly Label ClearedStageCount = Text("", NumberSize), TotalStageCount = Text("", 44, Theme.SoftInk), EarnedStarCount = Text("", NumberSize), TotalStarCount = Text("", 44, Theme.SoftInk);
+    readonly Label ClearedStageCount = Text("", NumberSize);
+    readonly Label TotalStageCount = Text("", 44, Theme.SoftInk);
+    readonly Label EarnedStarCount = Text("", NumberSize);
+    readonly Label TotalStarCount = Text("", 44, Theme.SoftInk);
 
     VLUAdventureManager Adventures => InitData!.Player.AdventureManager;
 
     protected override void Build()
     {
-        var window = PopupSheet(Width, Height, PlayCountLabel,
+        var window = PopupSheet(
+            Width,
+            Height,
+            PlayCountLabel,
             new Row { Width = Width - 2 * Theme.Popups.SheetSide, Height = 540 }.With(cards),
             new Row { Width = Width - 2 * Theme.Popups.SheetSide, Gap = 150 }.With(
-                Number("flag", Theme.Notes.Tap, "ADVENTURE_STAGES", ClearedStageCount, TotalStageCount), Number("star", Theme.Gold, "ADVENTURE_STARS", EarnedStarCount, TotalStarCount)));
+                Number("flag", Theme.Notes.Tap, "ADVENTURE_STAGES", ClearedStageCount, TotalStageCount),
+                Number("star", Theme.Gold, "ADVENTURE_STARS", EarnedStarCount, TotalStarCount)
+            )
+        );
         window.Topped(Disc("map"));
         CloseButton(window).Then(Close);
         Dress(window);
 
-        static Row Number(string icon, SKColor color, string name, Label count, Label total) => Row(20, Dot(icon, color, 84), Column(0, Small(name.UiLocalize()), Row(12, count, total)).AlignStart());
+        static Row Number(string icon, SKColor color, string name, Label count, Label total) =>
+            Row(20, Dot(icon, color, 84), Column(0, Small(name.UiLocalize()), Row(12, count, total)).AlignStart());
     }
 
     protected override void OnOpen()
     {
         var tables = InitData!.Tables.AdventureManager;
-        var rivals = tables.GetStageBase(AdventureStageType.Rival).Take(MostRivals).Select(rival => DataOf(rival, rival.StageId, HpOf(rival.StageId) < 1)).ToList();
+        var rivals = tables
+            .GetStageBase(AdventureStageType.Rival)
+            .Take(MostRivals)
+            .Select(rival => DataOf(rival, rival.StageId, HpOf(rival.StageId) < 1))
+            .ToList();
         int legendStage = Adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0;
-        var legend = tables.GetStageBase(AdventureStageType.Legend).FirstOrDefault(stage => stage.StageId == legendStage);
+        var legend = tables
+            .GetStageBase(AdventureStageType.Legend)
+            .FirstOrDefault(stage => stage.StageId == legendStage);
         UpdateTopUI((Adventures.GetCurrentSeasonAsset()?.LegendKillCount ?? 0) + 1);
 
         int left = (rivals.Count + 1) / 2;
-        foreach (var rival in rivals[..left]) Add(rival, isLegend: false);
-        if (legend != null) Add(DataOf(legend, legendStage, !Adventures.IsAliveBoss(legendStage)), isLegend: true);
-        foreach (var rival in rivals[left..]) Add(rival, isLegend: false);
+        foreach (var rival in rivals[..left])
+            Add(rival, isLegend: false);
+        if (legend != null)
+            Add(DataOf(legend, legendStage, !Adventures.IsAliveBoss(legendStage)), isLegend: true);
+        foreach (var rival in rivals[left..])
+            Add(rival, isLegend: false);
 
         int stages = tables.GetStageBase(AdventureStageType.Normal).Count;
-        UpdateBottomUI(Adventures.GetCurrentSeasonStageClearCount(), stages, Adventures.GetCurrentSeasonTotalStarCount(AdventureStageType.Normal), stages * AdventureRules.MostStars);
+        UpdateBottomUI(
+            Adventures.GetCurrentSeasonStageClearCount(),
+            stages,
+            Adventures.GetCurrentSeasonTotalStarCount(AdventureStageType.Normal),
+            stages * AdventureRules.MostStars
+        );
     }
 
     protected override void OnClose() { }
 
     /// <summary>Until all rivals are beaten the legend is out of reach, and looks so.</summary>
-    AdventureStatusRivalData DataOf(AdventureStageBase stage, int recordId, bool completed) => new(stage.CharacterId, stage.MaxHp > 0 ? (float)HpOf(recordId) / stage.MaxHp : 0, completed);
+    AdventureStatusRivalData DataOf(AdventureStageBase stage, int recordId, bool completed) =>
+        new(stage.CharacterId, stage.MaxHp > 0 ? (float)HpOf(recordId) / stage.MaxHp : 0, completed);
 
     int HpOf(int stageId) => (Adventures.GetStageRecord(stageId) as AdventureStageRecord)?.RemainHp ?? 0;
 
@@ -65,7 +92,12 @@ public sealed class AdventureStatusPopup : DataPopup
     void UpdateTopUI(int playCount) => PlayCountLabel.Text = "ADVENTURE_STAGECHECK_PLAYTIME".UiLocalize(playCount);
 
     void UpdateBottomUI(int clearedStageCount, int totalStageCount, int earnedStarCount, int totalStarCount) =>
-        (ClearedStageCount.Text, TotalStageCount.Text, EarnedStarCount.Text, TotalStarCount.Text) = ($"{clearedStageCount:N0}", $"/ {totalStageCount:N0}", $"{earnedStarCount:N0}", $"/ {totalStarCount:N0}");
+        (ClearedStageCount.Text, TotalStageCount.Text, EarnedStarCount.Text, TotalStarCount.Text) = (
+            $"{clearedStageCount:N0}",
+            $"/ {totalStageCount:N0}",
+            $"{earnedStarCount:N0}",
+            $"/ {totalStarCount:N0}"
+        );
 }
 
 public sealed class AdventureStatusPopupInitData : PopupInitData;
@@ -73,29 +105,45 @@ public sealed class AdventureStatusPopupInitData : PopupInitData;
 public sealed class AdventureStatusPopupLoadingBlock : PopupLoadingBlock<AdventureStatusPopupInitData>;
 
 /// <param name="RivalHealthRate">From 0 to 1.</param>
-public sealed record AdventureStatusRivalData(int RivalCharacterID = 1, float RivalHealthRate = 1, bool RivalCompleted = false);
+public sealed record AdventureStatusRivalData(
+    int RivalCharacterID = 1,
+    float RivalHealthRate = 1,
+    bool RivalCompleted = false
+);
 
 /// <summary>A boss and her health; who is beaten, or out of reach, stands in the shade.</summary>
 public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureStatusRivalData, AdventureStatusRivalSlot>
 {
-    const float Small = 236, Large = 330, Padding = 18;
+    const float Small = 236;
+    const float Large = 330;
+    const float Padding = 18;
     const float BarSeconds = 0.8f;
 
     readonly StarPicture picture;
-    readonly Shape plate = new(0, 0, Theme.Box, Theme.Cards.LargeRadius), shade;
+    readonly Shape plate = new(0, 0, Theme.Box, Theme.Cards.LargeRadius);
+    readonly Shape shade;
     readonly Icon mark;
     readonly Bar progress;
-    readonly Label name = Text(""), progressLabel = Text("", Theme.Text.Tab);
+    readonly Label name = Text("");
+    readonly Label progressLabel = Text("", Theme.Text.Tab);
     readonly VL2LabelColorSet colors;
 
     public AdventureStatusRivalSlot(bool isLegend)
     {
         float size = isLegend ? Large : Small;
-        (picture, progress) = (new(size, size) { Radius = Theme.Cards.Radius }, Progress(size, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f)))));
-        shade = new Shape(size, size, Theme.Ink.WithAlpha(0x99), Theme.Cards.Radius).With(mark = new Icon("check", size * 0.5f));
+        (picture, progress) = (
+            new(size, size) { Radius = Theme.Cards.Radius },
+            Progress(size, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))))
+        );
+        shade = new Shape(size, size, Theme.Ink.WithAlpha(0x99), Theme.Cards.Radius).With(
+            mark = new Icon("check", size * 0.5f)
+        );
         colors = Object.Add<VL2LabelColorSet>();
-        if (isLegend) plate.Stroke = new(Theme.Cards.Ring, Theme.Gold);
-        var column = Column(12, new Widget().Sized(size, size).With(picture, shade), name, progress, progressLabel).Padded(Padding, Padding).On(plate);
+        if (isLegend)
+            plate.Stroke = new(Theme.Cards.Ring, Theme.Gold);
+        var column = Column(12, new Widget().Sized(size, size).With(picture, shade), name, progress, progressLabel)
+            .Padded(Padding, Padding)
+            .On(plate);
         Object.Add<Stack>().With(column);
     }
 

@@ -14,6 +14,7 @@ public sealed class HandicapInfoComponent : Row
     public void UpdateUI(HandicapType type)
     {
         Object.Active = type != HandicapType.NONE;
-        if (Object.Active) chip.Text = $"ADVENTURE_INGAME_LIMIT_TYPE_TEXT_{(int)type}".UiLocalize();
+        if (Object.Active)
+            chip.Text = $"ADVENTURE_INGAME_LIMIT_TYPE_TEXT_{(int)type}".UiLocalize();
     }
 }

@@ -7,7 +7,8 @@ public static class MissionTickers
     public const string Key = "ADVENTURE_MISSION_NEW_S";
 
     /// <summary>Nothing for a season without missions.</summary>
-    public static string KeyOf(int seasonId) => TickerManager.Instance.FindNodeIfAny(Key + seasonId) != null ? Key + seasonId : "";
+    public static string KeyOf(int seasonId) =>
+        TickerManager.Instance.FindNodeIfAny(Key + seasonId) != null ? Key + seasonId : "";
 
     public static void EnableMissionTicker(this SceneVL2Config scene, int seasonId)
     {
@@ -27,5 +28,6 @@ public static class MissionTickers
         }
     }
 
-    static IReadOnlyList<TickerComponent> Of(SceneVL2Config scene) => [.. scene.Object.AllBelow<TickerComponent>(inactive: true).Where(static badge => badge.TickerKey == Key)];
+    static IReadOnlyList<TickerComponent> Of(SceneVL2Config scene) =>
+        [.. scene.Object.AllBelow<TickerComponent>(inactive: true).Where(static badge => badge.TickerKey == Key)];
 }

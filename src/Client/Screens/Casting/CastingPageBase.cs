@@ -2,16 +2,34 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A page of the castings. It may come and go with a clip; until that has ended nothing can be touched.</summary>
+/// <summary>
+/// A page of the castings. It may come and go with a clip; until that has ended nothing can be touched.
+/// </summary>
 public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
 {
-    const string Intro = "INTRO", Outro = "OUTRO", IntroEnd = "INTRO_END", OutroEnd = "OUTRO_END";
+    const string Intro = "INTRO";
+    const string Outro = "OUTRO";
+    const string IntroEnd = "INTRO_END";
+    const string OutroEnd = "OUTRO_END";
 
     ClipPlayer? ani;
     InputLock? locked;
 
-    /// <summary>The pages for stars, then the other two; <see cref="Max"/> is the room of all pages for stars.</summary>
-    public enum PageType { Casting_Lobby, Casting_Legend, Casting_PickUp, Casting_Super, Casting_Normal, Casting_Type, Scout, Staff, Max }
+    /// <summary>
+    /// The pages for stars, then the other two; <see cref="Max"/> is the room of all pages for stars.
+    /// </summary>
+    public enum PageType
+    {
+        Casting_Lobby,
+        Casting_Legend,
+        Casting_PickUp,
+        Casting_Super,
+        Casting_Normal,
+        Casting_Type,
+        Scout,
+        Staff,
+        Max,
+    }
 
     public PageType CurrentPageType { get; protected init; } = PageType.Max;
 
@@ -29,8 +47,10 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
         if (OpenClip != null || CloseClip != null)
         {
             ani = Object.Need<ClipPlayer>();
-            if (OpenClip != null) ani.Add(Intro, OpenClip);
-            if (CloseClip != null) ani.Add(Outro, CloseClip);
+            if (OpenClip != null)
+                ani.Add(Intro, OpenClip);
+            if (CloseClip != null)
+                ani.Add(Outro, CloseClip);
             ani.Needs(IntroEnd, Intro);
             ani.Needs(OutroEnd, Outro);
         }
@@ -39,20 +59,26 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
 
     public override void Show()
     {
-        if (Object.Active) return;
+        if (Object.Active)
+            return;
         base.Show();
         locked = InputLock.Take(this);
         OnShow();
-        if (OpenClip != null && Object.ActiveInTree) ani!.Play(Intro);
-        else OnAnimationEventImpl(IntroEnd);
+        if (OpenClip != null && Object.ActiveInTree)
+            ani!.Play(Intro);
+        else
+            OnAnimationEventImpl(IntroEnd);
     }
 
     public override void Hide()
     {
-        if (!Object.Active) return;
+        if (!Object.Active)
+            return;
         locked = InputLock.Take(this);
-        if (CloseClip != null && Object.ActiveInTree) ani!.Play(Outro);
-        else OnAnimationEventImpl(OutroEnd);
+        if (CloseClip != null && Object.ActiveInTree)
+            ani!.Play(Outro);
+        else
+            OnAnimationEventImpl(OutroEnd);
     }
 
     public virtual void OnAnimationEventImpl(string text)
@@ -84,13 +110,18 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     protected void Come(Widget contents)
     {
         Object.With(contents);
-        OpenClip = new Clip(Intro, 0.25).Fade(contents, 0, 1, Ease.OutQuad).Slide(contents, new(60, 0), default).AtEnd(IntroEnd);
+        OpenClip = new Clip(Intro, 0.25)
+            .Fade(contents, 0, 1, Ease.OutQuad)
+            .Slide(contents, new(60, 0), default)
+            .AtEnd(IntroEnd);
     }
 
     // It is there, before its clip; and gone, after it.
     protected virtual void OnShow() { }
+
     protected virtual void OnHide() { }
 
     protected virtual void OnFinishIntroAni() { }
+
     protected virtual void OnFinishOutroAni() { }
 }

@@ -3,7 +3,11 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Where new stars and teachers come from.</summary>
-[Scene(GameDefine.ENUM_SCENE_STAR_CASTING), LoadingBlockDefinition(typeof(CastingSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_CASTING")]
+[
+    Scene(GameDefine.ENUM_SCENE_STAR_CASTING),
+    LoadingBlockDefinition(typeof(CastingSceneLoadingBlock)),
+    TransitionOverride("TYPE_B", "SCENE_CASTING")
+]
 public sealed class CastingScene : SceneVL2<CastingSceneConfig_N>;
 
 /// <summary>Opens the castings, on their first page if no other is named.</summary>
@@ -27,10 +31,14 @@ public sealed class CastingSceneLoadingBlock : VL2SceneLoadingBlock
     {
         var data = new CastingSceneInitData
         {
-            InitialCastingPageType = param is [CastingSceneParam wish, ..] ? wish.InitialCastingPageType : CastingPageBase.PageType.Casting_Lobby,
-            UserGachaMapper = userDataManager.GachaManager, UserCharacterMapper = userDataManager.CharacterManager,
+            InitialCastingPageType = param is [CastingSceneParam wish, ..]
+                ? wish.InitialCastingPageType
+                : CastingPageBase.PageType.Casting_Lobby,
+            UserGachaMapper = userDataManager.GachaManager,
+            UserCharacterMapper = userDataManager.CharacterManager,
         };
-        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) MainQuestProcess(data, quest);
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
+            MainQuestProcess(data, quest);
         return data;
     }
 

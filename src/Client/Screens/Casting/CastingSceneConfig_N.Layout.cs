@@ -6,7 +6,12 @@ partial class CastingSceneConfig_N
 {
     static readonly string[] badges = ["GACHA_PAGE", "SCOUT_PAGE", "STAFFGACHA_PAGE"];
 
-    readonly TabBar tabs = new(isOnSky: true, ("star", "CASTING_TAB_STARS".UiLocalize()), ("search", "CASTING_TAB_SCOUT".UiLocalize()), ("book", "CASTING_TAB_STAFF".UiLocalize()));
+    readonly TabBar tabs = new(
+        isOnSky: true,
+        ("star", "CASTING_TAB_STARS".UiLocalize()),
+        ("search", "CASTING_TAB_SCOUT".UiLocalize()),
+        ("book", "CASTING_TAB_STAFF".UiLocalize())
+    );
     readonly CastingPageBase[] pages = [new StarCastingMainPage(), new StarScoutMainPage(), new StaffCastingMainPage()];
     readonly StarCastingResult resultView = new();
 
@@ -17,10 +22,19 @@ partial class CastingSceneConfig_N
             tabs[i].Ticked(badge);
             tabs[i].Object.Need<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
         }
-        foreach (var page in pages) page.Object.Active = false;
-        Object.With(new NightSky()).With(pages).With(
-            new TopFrameComponent("SCENE_CASTING", TopPart.Gold, TopPart.Prism, TopPart.Home),
-            tabs.Hung(top: Theme.TopBarTop + (Theme.TopBarHeight - Theme.Controls.TabHeight) / 2 - Theme.Controls.TabsPadding),
-            resultView);
+        foreach (var page in pages)
+            page.Object.Active = false;
+        Object
+            .With(new NightSky())
+            .With(pages)
+            .With(
+                new TopFrameComponent("SCENE_CASTING", TopPart.Gold, TopPart.Prism, TopPart.Home),
+                tabs.Hung(
+                    top: Theme.TopBarTop
+                        + (Theme.TopBarHeight - Theme.Controls.TabHeight) / 2
+                        - Theme.Controls.TabsPadding
+                ),
+                resultView
+            );
     }
 }

@@ -10,20 +10,30 @@ partial class CastingSceneConfig_N
     /// <summary>The popup in which stars step on stage.</summary>
     public void ShowCastingResult(IReadOnlyList<CharacterData> stars, GachaData? casting, bool isChain, MetStars met)
     {
-        if (stars.Count == 0) return;
-        ScenePopupTrack.Show<NewCastingResultPopup>(new NewCastingResultPopupParam
-        {
-            CharInvenIdList = stars, NewStars = met.NewAmong(stars), SceneConfig = this, CurrentGachaData = casting, ActionCastingAgain = PerformGacha, IsCastingChain = isChain,
-        });
+        if (stars.Count == 0)
+            return;
+        ScenePopupTrack.Show<NewCastingResultPopup>(
+            new NewCastingResultPopupParam
+            {
+                CharInvenIdList = stars,
+                NewStars = met.NewAmong(stars),
+                SceneConfig = this,
+                CurrentGachaData = casting,
+                ActionCastingAgain = PerformGacha,
+                IsCastingChain = isChain,
+            }
+        );
     }
 
     /// <summary>Stars who have come into the player's room, by their numbers there.</summary>
-    public void ShowScoutResult(IEnumerable<int> invenIds, MetStars met) => ShowCastingResult(StarsOf(invenIds), casting: null, isChain: false, met);
+    public void ShowScoutResult(IEnumerable<int> invenIds, MetStars met) =>
+        ShowCastingResult(StarsOf(invenIds), casting: null, isChain: false, met);
 
     /// <summary>The player has seen all of them: now she hears of the songs that they have opened.</summary>
     public void PostAllCasting()
     {
-        if (ScenarioPlayer.Inst != null) return;
+        if (ScenarioPlayer.Inst != null)
+            return;
         foreach (var song in UnlockSongIdsTempState.Instance.Take())
         {
             Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
@@ -36,25 +46,55 @@ partial class CastingSceneConfig_N
     {
         if (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply) is { } drawn)
         {
-            if (!drawn.Status) WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
+            if (!drawn.Status)
+                WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
             var rewards = drawn.PerformGachaRewardList ?? [];
-            int[] stars = [.. rewards.Where(static reward => reward.Type == RewardType.RT_CHARACTER).SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? [])];
-            int[] teachers = [.. rewards.Where(static reward => reward.Type == RewardType.RT_STAFF).Select(static reward => reward.RewardStaff?.InvenId ?? 0)];
+            int[] stars =
+            [
+                .. rewards
+                    .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
+                    .SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
+            ];
+            int[] teachers =
+            [
+                .. rewards
+                    .Where(static reward => reward.Type == RewardType.RT_STAFF)
+                    .Select(static reward => reward.RewardStaff?.InvenId ?? 0),
+            ];
             Chance.Shuffle<int>(stars);
             Chance.Shuffle<int>(teachers);
             ShowCastingResult(StarsOf(stars), casting, isChain, met);
-            resultView.ShowStaffCastingResult([.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()], PostAllCasting);
+            resultView.ShowStaffCastingResult(
+                [.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()],
+                PostAllCasting
+            );
         }
-        else if (ScenarioPlayer.Inst is { } story && WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null)
+        else if (
+            ScenarioPlayer.Inst is { } story
+            && WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null
+        )
         {
-            CharacterData[] stars = [.. story.IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER).Select(static reward => reward.Id)
-                .Where(id => initData!.Tables.CharacterManager.GetCharacterBase(id) != null).Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id))];
-            if (stars.Length == 0) story.SendScenarioMessage("CONTENTS_COMPLETE"); // a quest that is played again brings nobody
-            else ShowCastingResult(stars, casting, isChain, met);
+            CharacterData[] stars =
+            [
+                .. story
+                    .IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER)
+                    .Select(static reward => reward.Id)
+                    .Where(id => initData!.Tables.CharacterManager.GetCharacterBase(id) != null)
+                    .Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id)),
+            ];
+            if (stars.Length == 0)
+                story.SendScenarioMessage("CONTENTS_COMPLETE"); // a quest that is played again brings nobody
+            else
+                ShowCastingResult(stars, casting, isChain, met);
         }
     }
 
     /// <summary>Without those whom the tables don't know.</summary>
     CharacterData[] StarsOf(IEnumerable<int> invenIds) =>
-        [.. invenIds.Select(initData!.UserCharacterMapper.GetCharacterDataByInvenId).OfType<CharacterData>().Where(static star => star.CharacterBase != null)];
+        [
+            .. invenIds
+                .Select(initData!.UserCharacterMapper.GetCharacterDataByInvenId)
+                .OfType<CharacterData>()
+                .Where(static star => star.CharacterBase != null),
+        ];
 }

@@ -6,7 +6,9 @@ namespace Velmora;
 /// <summary>Leads through the pages of the castings, casts for them, and shows who has come.</summary>
 public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
 {
-    const int StarTab = 0, ScoutTab = 1, StaffTab = 2;
+    const int StarTab = 0;
+    const int ScoutTab = 1;
+    const int StaffTab = 2;
 
     GetPickupGachaListResponse? pickUp; // until it has ended and the player knows it
     int shownTab = StarTab;
@@ -35,15 +37,20 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
     public override IEnumerator<object?> OnStart_Async()
     {
         bool isAnswered = false;
-        new WebRequest2().getPickupGachaList().getGachaProbUpEvent().Request(_ => isAnswered = true, () => isAnswered = true);
+        new WebRequest2()
+            .getPickupGachaList()
+            .getGachaProbUpEvent()
+            .Request(_ => isAnswered = true, () => isAnswered = true);
         yield return Wait.Until(() => isAnswered);
         ShowPages();
     }
 
     void ShowPages()
     {
-        if (initData!.UserGachaMapper.GetPickupGachaData() is { IsOpen: true } open) pickUp = open;
-        foreach (var page in pages) page.Initialize();
+        if (initData!.UserGachaMapper.GetPickupGachaData() is { IsOpen: true } open)
+            pickUp = open;
+        foreach (var page in pages)
+            page.Initialize();
         tabs.Changed.Add(() => SetTab(tabs.Chosen));
         tabs[StarTab].Object.Need<Trigger>().Clicked.AddFirst(ReturnToLobby);
         int first = initData.InitialCastingPageType switch
@@ -52,49 +59,66 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
             CastingPageBase.PageType.Staff => StaffTab,
             _ => StarTab,
         };
-        if (first == tabs.Chosen) SetTab(first);
-        else tabs.Chosen = first;
+        if (first == tabs.Chosen)
+            SetTab(first);
+        else
+            tabs.Chosen = first;
     }
 
     public override void OnUpdate()
     {
-        if (pickUp is not { IsOpen: false } || Object.Below<StarCastingPickUpPage>() == null || IsProcessingStarCasting || ScenarioPlayer.Inst != null) return;
+        if (
+            pickUp is not { IsOpen: false }
+            || Object.Below<StarCastingPickUpPage>() == null
+            || IsProcessingStarCasting
+            || ScenarioPlayer.Inst != null
+        )
+            return;
         pickUp = null;
-        WebRequest2.Front.ShowMessage("PICKUP_GACHA_EXPIRED_NOTICE", static () =>
-        {
-            SceneStack.Instance.Clear();
-            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
-        });
+        WebRequest2.Front.ShowMessage(
+            "PICKUP_GACHA_EXPIRED_NOTICE",
+            static () =>
+            {
+                SceneStack.Instance.Clear();
+                WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+            }
+        );
     }
 
     public override void OnClose()
     {
         OnPressedBackButtonEvent -= GoBack;
-        if (initData != null) MarkSeen(shownTab);
+        if (initData != null)
+            MarkSeen(shownTab);
         base.OnClose();
     }
 
     /// <summary>All pages are drawn anew, after what the server has told.</summary>
     public void RefreshPage()
     {
-        foreach (var page in pages) page.Refresh();
+        foreach (var page in pages)
+            page.Refresh();
     }
 
     /// <summary>What shows on the tab that is left counts as seen.</summary>
     void SetTab(int tab)
     {
-        if (tab != shownTab) MarkSeen(shownTab);
+        if (tab != shownTab)
+            MarkSeen(shownTab);
         shownTab = tab;
         foreach (var (i, page) in pages.Index())
-            if (i == tab) page.Show();
-            else page.Hide();
+            if (i == tab)
+                page.Show();
+            else
+                page.Hide();
         pages[tab].Refresh();
     }
 
     /// <summary>A touch on the tab that shows already.</summary>
     void ReturnToLobby()
     {
-        if (tabs.Chosen == StarTab) pages[StarTab].OnBack();
+        if (tabs.Chosen == StarTab)
+            pages[StarTab].OnBack();
     }
 
     bool GoBack() => resultView.OnBack() || pages.Any(static page => page.IsActivated && page.OnBack());

@@ -4,25 +4,36 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells how likely a casting brings each grade. It asks the server at each opening, since chances change.</summary>
+/// <summary>
+/// Tells how likely a casting brings each grade. It asks the server at each opening, since chances change.
+/// </summary>
 [LoadingBlockDefinition(typeof(NewProbabilityPopupLoadingBlock))]
 public sealed class NewProbabilityPopup : DataPopup
 {
-    const float BarWidth = 360, PercentWidth = 130, MarkWidth = 200;
+    const float BarWidth = 360;
+    const float PercentWidth = 130;
+    const float MarkWidth = 200;
     const int HighestGrade = 5;
 
     readonly Column rows = Column(Theme.Gap);
     readonly List<(int Grade, Bar Bar, Label Percent)> grades = [];
-    readonly Label gachaType = Title(""), gachaPickUpExtraLabel = Message("", InnerWidth);
+    readonly Label gachaType = Title("");
+    readonly Label gachaPickUpExtraLabel = Message("", InnerWidth);
 
     GachaData Casting => ((NewProbabilityPopupInitData)InitData!).Param.Casting;
 
-    public static NewProbabilityPopup Create(GachaData casting) => CreatePopup<NewProbabilityPopup>(new NewProbabilityPopupParam { Casting = casting });
+    public static NewProbabilityPopup Create(GachaData casting) =>
+        CreatePopup<NewProbabilityPopup>(new NewProbabilityPopupParam { Casting = casting });
 
     /// <summary>From 0 to 1; null while nothing is known. A grade that is listed twice counts once.</summary>
     public static float? ShareOf(int grade, IReadOnlyList<GachaProb>? chances)
     {
-        long[] weights = [.. Enumerable.Range(1, HighestGrade).Select(one => Math.Max(0L, chances?.FirstOrDefault(chance => chance.productGrade == one)?.Prob ?? 0))];
+        long[] weights =
+        [
+            .. Enumerable
+                .Range(1, HighestGrade)
+                .Select(one => Math.Max(0L, chances?.FirstOrDefault(chance => chance.productGrade == one)?.Prob ?? 0)),
+        ];
         long sum = weights.Sum();
         return sum == 0 ? null : (float)weights[grade - 1] / sum;
     }
@@ -33,7 +44,9 @@ public sealed class NewProbabilityPopup : DataPopup
     {
         var entry = Casting.GachaUI;
         bool isStaff = entry.UIType == GachaUIType.STAFF_SCOUT;
-        gachaType.Text = isStaff ? $"{TableTexts<GachaGradeType>.TextOf(entry.GachaGradeType)} {entry.Name.UiLocalize()}" : $"{entry.Name.UiLocalize()} {"COMMON_TEXT_CASTING".UiLocalize()}";
+        gachaType.Text = isStaff
+            ? $"{TableTexts<GachaGradeType>.TextOf(entry.GachaGradeType)} {entry.Name.UiLocalize()}"
+            : $"{entry.Name.UiLocalize()} {"COMMON_TEXT_CASTING".UiLocalize()}";
         for (int grade = Math.Clamp(entry.HighGrade, 1, HighestGrade); grade >= Math.Max(1, entry.LowGrade); grade--)
         {
             var mark = new GradeRange();
@@ -41,22 +54,44 @@ public sealed class NewProbabilityPopup : DataPopup
             var (bar, percent) = (Progress(BarWidth, 0), Text(PercentOf(null)));
             (percent.Width, percent.Align) = (PercentWidth, TextAlign.Right);
             grades.Add((grade, bar, percent));
-            rows.With(Row(Theme.Gap, new Row { Along = Align.Start }.Sized(MarkWidth, Theme.Stars.GradeSize * 1.5f).With(mark), bar, percent));
+            rows.With(
+                Row(
+                    Theme.Gap,
+                    new Row { Along = Align.Start }
+                        .Sized(MarkWidth, Theme.Stars.GradeSize * 1.5f)
+                        .With(mark),
+                    bar,
+                    percent
+                )
+            );
         }
-        gachaPickUpExtraLabel.Text = entry.GachaGradeType == GachaGradeType.PickUp ? "GACHA_PROB_INFO_PICKUP_EXTRA".UiLocalize() : "";
+        gachaPickUpExtraLabel.Text =
+            entry.GachaGradeType == GachaGradeType.PickUp ? "GACHA_PROB_INFO_PICKUP_EXTRA".UiLocalize() : "";
         gachaPickUpExtraLabel.Object.Active = gachaPickUpExtraLabel.Text != "";
     }
 
-    protected override void Build() => Dress(PopupCard("chart",
-        gachaType, rows, gachaPickUpExtraLabel, new Widget { Height = 1 }, Button(Positive(""), Look.Go, Theme.Popups.ButtonWidth).Then(Close)));
+    protected override void Build() =>
+        Dress(
+            PopupCard(
+                "chart",
+                gachaType,
+                rows,
+                gachaPickUpExtraLabel,
+                new Widget { Height = 1 },
+                Button(Positive(""), Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+            )
+        );
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        new WebRequest2().getGachaProbList(Casting.GachaBase.Id).LoadingRequest(_ =>
-        {
-            if (Alive) Show(InitData!.Player.GachaManager.GetGachaProb(Casting.GachaBase.Id));
-        });
+        new WebRequest2()
+            .getGachaProbList(Casting.GachaBase.Id)
+            .LoadingRequest(_ =>
+            {
+                if (Alive)
+                    Show(InitData!.Player.GachaManager.GetGachaProb(Casting.GachaBase.Id));
+            });
     }
 
     protected override void OnClose() { }
@@ -79,4 +114,5 @@ public sealed class NewProbabilityPopupParam : PopupParam
 
 public sealed class NewProbabilityPopupInitData : PopupInitData<NewProbabilityPopupParam>;
 
-public sealed class NewProbabilityPopupLoadingBlock : PopupLoadingBlock<NewProbabilityPopupParam, NewProbabilityPopupInitData>;
+public sealed class NewProbabilityPopupLoadingBlock
+    : PopupLoadingBlock<NewProbabilityPopupParam, NewProbabilityPopupInitData>;

@@ -16,13 +16,19 @@ public sealed partial class ChatChannelSelectPopup : Popup
 {
     const ClientAuthInfo.NationType Home = ClientAuthInfo.NationType.CN;
 
-    int originalChannelSelection, maxChannelCount, currentNationObjectIndex;
+    int originalChannelSelection;
+    int maxChannelCount;
+    int currentNationObjectIndex;
     Action<ChatChannelSelectPopup>? onClose;
 
     /// <summary>In the order of the dial.</summary>
     public IReadOnlyList<ChatNationObject> ChatNationObjects { get; } =
     [
-        new(ClientAuthInfo.NationType.KR, 0), new(ClientAuthInfo.NationType.JP, -72), new(Home, -144) { IsOn = true }, new(ClientAuthInfo.NationType.EUROPE, -216), new(ClientAuthInfo.NationType.GLOBAL, -288),
+        new(ClientAuthInfo.NationType.KR, 0),
+        new(ClientAuthInfo.NationType.JP, -72),
+        new(Home, -144) { IsOn = true },
+        new(ClientAuthInfo.NationType.EUROPE, -216),
+        new(ClientAuthInfo.NationType.GLOBAL, -288),
     ];
 
     public ClientAuthInfo.NationType NationSelection => ChatNationObjects[currentNationObjectIndex].Nation;
@@ -32,7 +38,11 @@ public sealed partial class ChatChannelSelectPopup : Popup
     public bool IsSelectionChanged { get; private set; }
 
     /// <param name="closed">Hears of the end, however it came.</param>
-    public static ChatChannelSelectPopup Create(int initialChannel, int maxChannelCount, Action<ChatChannelSelectPopup> closed)
+    public static ChatChannelSelectPopup Create(
+        int initialChannel,
+        int maxChannelCount,
+        Action<ChatChannelSelectPopup> closed
+    )
     {
         var popup = CreatePopup<ChatChannelSelectPopup>();
         popup.onClose = closed;
@@ -59,7 +69,8 @@ public sealed partial class ChatChannelSelectPopup : Popup
         for (int step = 1; step < count; step++)
         {
             int next = (currentNationObjectIndex + step) % count;
-            if (!ChatNationObjects[next].IsOn) continue;
+            if (!ChatNationObjects[next].IsOn)
+                continue;
             ApplyChatNationObject(next);
             return;
         }
@@ -68,7 +79,15 @@ public sealed partial class ChatChannelSelectPopup : Popup
     /// <summary>Letters leave the channel as it is.</summary>
     bool CheckInput()
     {
-        if (!int.TryParse(channelSelectionInput.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int channel)) return true;
+        if (
+            !int.TryParse(
+                channelSelectionInput.Text,
+                NumberStyles.AllowLeadingSign,
+                CultureInfo.InvariantCulture,
+                out int channel
+            )
+        )
+            return true;
         if (channel < 1 || channel > maxChannelCount)
         {
             NestedTrack.Show(NewCommonPopup.CreateOneEx("CHAT_NOT_ALLOWED_CHANNEL"));
@@ -80,7 +99,8 @@ public sealed partial class ChatChannelSelectPopup : Popup
 
     void OnConfirm()
     {
-        if (!CheckInput()) return;
+        if (!CheckInput())
+            return;
         IsSelectionChanged = ChannelSelection != originalChannelSelection || NationSelection != Home;
         Close();
     }

@@ -3,17 +3,24 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The lines of the chat, the newest at the bottom. Of a long talk the last lines are there at once; older ones follow, a few in each frame.</summary>
+/// <summary>
+/// The lines of the chat, the newest at the bottom. Of a long talk the last lines are there at once; older ones follow,
+/// a few in each frame.
+/// </summary>
 public sealed class ChatLog : Widget
 {
-    const int Most = 200, AtOnce = 12, InAFrame = 2;
-    const float Gap = 10, Side = 12;
+    const int Most = 200;
+    const int AtOnce = 12;
+    const int InAFrame = 2;
+    const float Gap = 10;
+    const float Side = 12;
     const double SpringSeconds = 0.3;
 
     readonly ScrollView view = new() { Start = Pivot.Bottom };
     readonly LinkedList<ChatBubble> bubbles = [];
     readonly Stack<ChatContextBase> older = [];
-    float top, bottom; // of all bubbles, on the view's plane
+    float top;
+    float bottom; // of all bubbles, on the view's plane
     bool follows;
 
     public ChatLog(float width)
@@ -31,10 +38,12 @@ public sealed class ChatLog : Widget
     /// <summary>In place of what stood there.</summary>
     public void Open(IReadOnlyList<ChatContextBase> lines)
     {
-        foreach (var bubble in bubbles) bubble.Object.Destroy();
+        foreach (var bubble in bubbles)
+            bubble.Object.Destroy();
         bubbles.Clear();
         older.Clear();
-        foreach (var line in lines.TakeLast(Most)) older.Push(line);
+        foreach (var line in lines.TakeLast(Most))
+            older.Push(line);
         top = bottom = 0;
         ShowOlder(AtOnce);
         view.ResetPosition();
@@ -44,11 +53,13 @@ public sealed class ChatLog : Widget
     public void Add(ChatContextBase line)
     {
         follows |= !view.Overflows(Axes.Y) || view.Share.Y > 0.99f;
-        if (view.IsHeld) view.MoveBy(Vector2.Zero); // one that nothing has moved yet would follow by itself
+        if (view.IsHeld)
+            view.MoveBy(Vector2.Zero); // one that nothing has moved yet would follow by itself
         var bubble = Put(line, bottom - Gap, down: true);
         bottom -= Gap + bubble.Height;
         bubbles.AddLast(bubble);
-        if (bubbles.Count > Most) DropOldest();
+        if (bubbles.Count > Most)
+            DropOldest();
         Limit();
         Follow();
         bubble.Object.Need<ScaleTween>().Play(new(0.8f), new(1), SpringSeconds, curve: Ease.OutBack);
@@ -59,14 +70,18 @@ public sealed class ChatLog : Widget
 
     protected override void Frame()
     {
-        if (older.Count > 0) ShowOlder(InAFrame);
-        if (follows) Follow();
+        if (older.Count > 0)
+            ShowOlder(InAFrame);
+        if (follows)
+            Follow();
     }
 
     void Follow()
     {
-        if (view.IsDragging) follows = false;
-        if (!follows || view.IsHeld) return;
+        if (view.IsDragging)
+            follows = false;
+        if (!follows || view.IsHeld)
+            return;
         view.ResetPosition();
         follows = false;
     }
@@ -79,7 +94,8 @@ public sealed class ChatLog : Widget
             top += Gap + bubble.Height;
             bubbles.AddFirst(bubble);
         }
-        if (bubbles.Count >= Most) older.Clear();
+        if (bubbles.Count >= Most)
+            older.Clear();
         Limit();
     }
 
@@ -87,7 +103,17 @@ public sealed class ChatLog : Widget
     {
         var bubble = new ChatBubble(line, link => Touched?.Invoke(link));
         float room = (Width - bubble.Width) / 2 - Side;
-        view.With(bubble.At(bubble.Side switch { Align.Start => -room, Align.End => room, _ => 0 }, down ? edge - bubble.Height / 2 : edge + bubble.Height / 2));
+        view.With(
+            bubble.At(
+                bubble.Side switch
+                {
+                    Align.Start => -room,
+                    Align.End => room,
+                    _ => 0,
+                },
+                down ? edge - bubble.Height / 2 : edge + bubble.Height / 2
+            )
+        );
         return bubble;
     }
 

@@ -13,12 +13,18 @@ public sealed record ChatNotice(int Id, char Type, uint StartTime, uint EndTime,
 public sealed class ChatNoticeTextArea : Column
 {
     const double LookSeconds = 10;
-    const float IconSize = 28, TextSize = 23;
+    const float IconSize = 28;
+    const float TextSize = 23;
 
     static readonly SKColor sheet = Theme.Rgb(0xfff6dc);
 
     /// <summary>In the order of their lines.</summary>
-    static readonly (char Type, string Icon, SKColor Color)[] categories = [('C', "warn", Theme.Rgb(0xdf3c21)), ('N', "news", Theme.Rgb(0xff9a2e)), ('E', "gift", Theme.Pink)];
+    static readonly (char Type, string Icon, SKColor Color)[] categories =
+    [
+        ('C', "warn", Theme.Rgb(0xdf3c21)),
+        ('N', "news", Theme.Rgb(0xff9a2e)),
+        ('E', "gift", Theme.Pink),
+    ];
 
     readonly List<ChatNotice> notices = [];
     List<ChatNotice> shown = [];
@@ -31,14 +37,16 @@ public sealed class ChatNoticeTextArea : Column
         Gap = 4;
         this.AlignStart().Padded(24, 12).On(new(0, 0, sheet, Theme.Cards.Radius));
         Width = width;
-        for (int i = 1; i <= 2; i++) AddNotice(new(i, 'N', 0, uint.MaxValue, $"CHAT_NOTICE_CONTEXT_{i}".UiLocalize()));
+        for (int i = 1; i <= 2; i++)
+            AddNotice(new(i, 'N', 0, uint.MaxValue, $"CHAT_NOTICE_CONTEXT_{i}".UiLocalize()));
         Arrange();
     }
 
     /// <summary>Takes the place of one with the same number.</summary>
     public void AddNotice(ChatNotice notice)
     {
-        if (CategoryOf(notice) < 0) return;
+        if (CategoryOf(notice) < 0)
+            return;
         notices.RemoveAll(other => other.Id == notice.Id);
         notices.Add(notice);
         notices.Sort(static (a, b) => (CategoryOf(a), a.Id).CompareTo((CategoryOf(b), b.Id)));
@@ -54,27 +62,46 @@ public sealed class ChatNoticeTextArea : Column
     /// <summary>Over a play nothing changes.</summary>
     protected override void Frame()
     {
-        if ((time += Clock.Delta) < LookSeconds) return;
+        if ((time += Clock.Delta) < LookSeconds)
+            return;
         time -= LookSeconds;
-        if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME) ApplyList();
+        if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME)
+            ApplyList();
     }
 
     void ApplyList()
     {
         long now = ServerTimeHelper.GetUnixTime();
         var valid = notices.FindAll(notice => notice.StartTime <= now && now <= notice.EndTime);
-        if (valid.SequenceEqual(shown)) return;
+        if (valid.SequenceEqual(shown))
+            return;
         shown = valid;
-        foreach (var old in Cells.ToArray()) old.Destroy();
-        foreach (var notice in shown) this.With(Line(notice));
+        foreach (var old in Cells.ToArray())
+            old.Destroy();
+        foreach (var notice in shown)
+            this.With(Line(notice));
     }
 
     Row Line(ChatNotice notice)
     {
         var (_, icon, color) = categories[CategoryOf(notice)];
-        var words = new Label { Size = TextSize, Color = Theme.Ink, Markup = true, MaxWidth = lineWidth };
-        words.Text = notice.Url == "" ? notice.Content : string.Create(CultureInfo.InvariantCulture, $"[url={notice.Id}][u]{notice.Content}[/u][/url]");
-        if (notice.Url != "") words.Object.Add<Trigger>().Clicked.Add(() => Machine.Device.Open(notice.Url.Contains("://") ? notice.Url : $"http://{notice.Url}"));
+        var words = new Label
+        {
+            Size = TextSize,
+            Color = Theme.Ink,
+            Markup = true,
+            MaxWidth = lineWidth,
+        };
+        words.Text =
+            notice.Url == ""
+                ? notice.Content
+                : string.Create(CultureInfo.InvariantCulture, $"[url={notice.Id}][u]{notice.Content}[/u][/url]");
+        if (notice.Url != "")
+            words
+                .Object.Add<Trigger>()
+                .Clicked.Add(() =>
+                    Machine.Device.Open(notice.Url.Contains("://") ? notice.Url : $"http://{notice.Url}")
+                );
         return Row(14, new Icon(icon, IconSize, color), words);
     }
 

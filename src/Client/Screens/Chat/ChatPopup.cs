@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The window of the chat: all lines, and a field to speak to the channel or to whisper to a friend. Names lead to players and stars.</summary>
+/// <summary>
+/// The window of the chat: all lines, and a field to speak to the channel or to whisper to a friend. Names lead to
+/// players and stars.
+/// </summary>
 [LoadingBlockDefinition(typeof(ChatPopupLoadingBlock))]
 public sealed partial class ChatPopup : DataPopup
 {
@@ -11,7 +14,9 @@ public sealed partial class ChatPopup : DataPopup
     IUserChatMapper ChatMapper => InitData!.Player.ChatManager;
     bool HasTarget => Param.WhisperTargetGuid != 0;
 
-    /// <summary>There is one chat: it takes the place of all popups of the screen, also of the one that asks for it.</summary>
+    /// <summary>
+    /// There is one chat: it takes the place of all popups of the screen, also of the one that asks for it.
+    /// </summary>
     public static ChatPopup Create(ChatPopupParam param)
     {
         var track = ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
@@ -26,20 +31,24 @@ public sealed partial class ChatPopup : DataPopup
         SetupChannelId(0, 0);
         ChatMapper.RegisterChatSubscriber(OnReceiveChat);
         ChatMapper.RegisterChannelSubscriber(SetupChannelId);
-        whisperTargetUserNameLabel.Text = HasTarget ? Param.WhisperTargetNickname : "WHISPER_BTN_SEARCH_FRIEND".UiLocalize();
+        whisperTargetUserNameLabel.Text = HasTarget
+            ? Param.WhisperTargetNickname
+            : "WHISPER_BTN_SEARCH_FRIEND".UiLocalize();
         SetChatMode(Param.IsWhisperMode);
     }
 
     protected override void OnClose()
     {
-        if (InitData == null) return;
+        if (InitData == null)
+            return;
         ChatMapper.UnregisterChatSubscriber(OnReceiveChat);
         ChatMapper.UnregisterChannelSubscriber(SetupChannelId);
     }
 
     void OnReceiveChat(ChatContextBase line) => chatTextList.Add(line);
 
-    void SetupChannelId(int nation, int channel) => channelIdLabel.Text = channel == 0 ? "--" : $"{ClientAuthInfo.NationOf(nation)}{channel:00}";
+    void SetupChannelId(int nation, int channel) =>
+        channelIdLabel.Text = channel == 0 ? "--" : $"{ClientAuthInfo.NationOf(nation)}{channel:00}";
 
     void SetChatMode(bool whisper)
     {
@@ -54,50 +63,95 @@ public sealed partial class ChatPopup : DataPopup
         bool isWhisper = whisperChatMessageInput.Object.Active;
         var input = isWhisper ? whisperChatMessageInput : chatMessageInput;
         string text = input.Text;
-        if (text == "" || isWhisper && !HasTarget) return;
+        if (text == "" || isWhisper && !HasTarget)
+            return;
         input.Text = "";
         chatTextList.GoDown();
-        if (isWhisper) ChatMapper.PrivateChat(Param.WhisperTargetGuid, Param.WhisperTargetNickname, text);
-        else ChatMapper.Chat(text);
+        if (isWhisper)
+            ChatMapper.PrivateChat(Param.WhisperTargetGuid, Param.WhisperTargetNickname, text);
+        else
+            ChatMapper.Chat(text);
     }
 
-    void OnClickFriendListOpenButton() => NestedTrack.Show(FriendsPopup.Create(new() { OpenType = FriendsPopupType.FriendOnly }));
+    void OnClickFriendListOpenButton() =>
+        NestedTrack.Show(FriendsPopup.Create(new() { OpenType = FriendsPopupType.FriendOnly }));
 
-    void OnChannelSelectPopupOpenButtonClick() => NestedTrack.Show(ChatChannelSelectPopup.Create(ChatMapper.PreviousConnectedChannel, ChatMapper.RoomCount, popup =>
-    {
-        if (popup.IsSelectionChanged) ChatMapper.ChangeChannel((int)popup.NationSelection, popup.ChannelSelection);
-    }));
+    void OnChannelSelectPopupOpenButtonClick() =>
+        NestedTrack.Show(
+            ChatChannelSelectPopup.Create(
+                ChatMapper.PreviousConnectedChannel,
+                ChatMapper.RoomCount,
+                popup =>
+                {
+                    if (popup.IsSelectionChanged)
+                        ChatMapper.ChangeChannel((int)popup.NationSelection, popup.ChannelSelection);
+                }
+            )
+        );
 
     void OnTouchLink(ChatLink link)
     {
-        Debug.Log(link switch
-        {
-            UserLink user => $"OnTouchUserCmd : {user.Guid} : {user.Message}",
-            StarLink star => $"OnTouchCharacterCmd {star.Id}",
-            PageLink page => $"OnTouchUrlCmd {page.Address}",
-            _ => $"OnTouchWebviewCmd {((WebViewLink)link).Type}", // which opens nothing
-        });
-        if (link is UserLink player) OnTouchUserCmd(player.Guid, player.Message);
-        else if (link is StarLink star) OnTouchCharacterCmd(star);
-        else if (link is PageLink page) Machine.Device.Open(page.Address);
+        Debug.Log(
+            link switch
+            {
+                UserLink user => $"OnTouchUserCmd : {user.Guid} : {user.Message}",
+                StarLink star => $"OnTouchCharacterCmd {star.Id}",
+                PageLink page => $"OnTouchUrlCmd {page.Address}",
+                _ => $"OnTouchWebviewCmd {((WebViewLink)link).Type}", // which opens nothing
+            }
+        );
+        if (link is UserLink player)
+            OnTouchUserCmd(player.Guid, player.Message);
+        else if (link is StarLink star)
+            OnTouchCharacterCmd(star);
+        else if (link is PageLink page)
+            Machine.Device.Open(page.Address);
     }
 
-    void OnTouchUserCmd(int guid, string message) => new WebRequest2().getRegionCountList().getGameUserInfo(guid).LoadingRequest(_ =>
-    {
-        var player = InitData!.Player;
-        if (!Alive || player.SocialManager.GetCachedGameUserInfo(guid) is not { Nickname: not "", Level: > 0 } info) return;
-        NestedTrack.Show(FriendProfilePopup.Create(new()
-        {
-            Guid = guid, Nickname = info.Nickname, Level = info.Level, RegionId = info.RegionId, RepresentiveCharacterData = info.Star(player.CharacterManager),
-            LastLoginTime = info.LastLogin, OpenType = ChatUserInfoPopupOpenType.Chat, ChatMessage = message,
-        }));
-    });
+    void OnTouchUserCmd(int guid, string message) =>
+        new WebRequest2()
+            .getRegionCountList()
+            .getGameUserInfo(guid)
+            .LoadingRequest(_ =>
+            {
+                var player = InitData!.Player;
+                if (
+                    !Alive
+                    || player.SocialManager.GetCachedGameUserInfo(guid) is not { Nickname: not "", Level: > 0 } info
+                )
+                    return;
+                NestedTrack.Show(
+                    FriendProfilePopup.Create(
+                        new()
+                        {
+                            Guid = guid,
+                            Nickname = info.Nickname,
+                            Level = info.Level,
+                            RegionId = info.RegionId,
+                            RepresentiveCharacterData = info.Star(player.CharacterManager),
+                            LastLoginTime = info.LastLogin,
+                            OpenType = ChatUserInfoPopupOpenType.Chat,
+                            ChatMessage = message,
+                        }
+                    )
+                );
+            });
 
     void OnTouchCharacterCmd(StarLink link)
     {
-        if (InitData!.Tables.CharacterManager.GetCharacterBase(link.Id) == null) return;
+        if (InitData!.Tables.CharacterManager.GetCharacterBase(link.Id) == null)
+            return;
         var star = InitData.Player.CharacterManager.GetDummyGradeCharacterData(
-            link.Id, link.Grade, link.Awaken, link.CostumeId, link.Level, link.SkillLevel, link.StatUpLevel, link.SuperStatUpLevel, link.TypeLevel);
+            link.Id,
+            link.Grade,
+            link.Awaken,
+            link.CostumeId,
+            link.Level,
+            link.SkillLevel,
+            link.StatUpLevel,
+            link.SuperStatUpLevel,
+            link.TypeLevel
+        );
         NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine));
     }
 }

@@ -15,5 +15,6 @@ public sealed class ChatPopupInitData : PopupInitData
 
 public sealed class ChatPopupLoadingBlock : PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new ChatPopupInitData { Param = param as ChatPopupParam ?? new() };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new ChatPopupInitData { Param = param as ChatPopupParam ?? new() };
 }

@@ -6,10 +6,14 @@ namespace Velmora;
 /// <summary>What somebody thinks of, in a bubble that rises and sinks a little.</summary>
 public sealed class TalkBubble : Shape
 {
-    const float Size = 150, IconSize = 72, Way = 8;
+    const float Size = 150;
+    const float IconSize = 72;
+    const float Way = 8;
     const double Seconds = 1.6;
 
-    static readonly SKPath outline = SKPath.ParseSvgPathData("M50 4 C80 4 97 20 97 42 C97 64 80 80 50 80 C44 80 38 79 33 78 L12 96 L17 69 C8 62 3 53 3 42 C3 20 20 4 50 4 Z");
+    static readonly SKPath outline = SKPath.ParseSvgPathData(
+        "M50 4 C80 4 97 20 97 42 C97 64 80 80 50 80 C44 80 38 79 33 78 L12 96 L17 69 C8 62 3 53 3 42 C3 20 20 4 50 4 Z"
+    );
 
     public TalkBubble(string icon, SKColor color)
     {
@@ -18,5 +22,6 @@ public sealed class TalkBubble : Shape
         this.With(new Icon(icon, IconSize, color).At(0, Size * 0.08f));
     }
 
-    protected override void Frame() => Object.Angles = new(0, 0, Way / 2 * MathF.Sin((float)(Clock.UnscaledTime / Seconds * Math.Tau)));
+    protected override void Frame() =>
+        Object.Angles = new(0, 0, Way / 2 * MathF.Sin((float)(Clock.UnscaledTime / Seconds * Math.Tau)));
 }

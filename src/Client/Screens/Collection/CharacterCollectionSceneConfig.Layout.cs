@@ -5,17 +5,39 @@ namespace Velmora;
 
 partial class CharacterCollectionSceneConfig
 {
-    const float Width = Screen.Width - 2 * Theme.Margin, TabsTop = 132, ListTop = 218, ListHeight = Screen.Height - ListTop - 20;
+    const float Width = Screen.Width - 2 * Theme.Margin;
+    const float TabsTop = 132;
+    const float ListTop = 218;
+    const float ListHeight = Screen.Height - ListTop - 20;
 
     readonly CharacterCollectionSceneView stars;
-    readonly CharacterCollectionSceneGroupView groups, stories;
-    readonly TabBar tabs = Tabs("COLLECTION_STARS".UiLocalize(), "COLLECTION_GROUPS".UiLocalize(), "COLLECTION_STORIES".UiLocalize());
+    readonly CharacterCollectionSceneGroupView groups;
+    readonly CharacterCollectionSceneGroupView stories;
+    readonly TabBar tabs = Tabs(
+        "COLLECTION_STARS".UiLocalize(),
+        "COLLECTION_GROUPS".UiLocalize(),
+        "COLLECTION_STORIES".UiLocalize()
+    );
 
     public CharacterCollectionSceneConfig()
     {
         stars = new(Width, ListHeight, OnClickStar);
-        groups = new(Width, ListHeight, GroupItemSlot.Height, 2, "COLLECTION_NO_GROUPS", () => GroupItemSlot.Make((Width - Theme.Margin) / 2 - Theme.Gap, OnClickGroup));
-        stories = new(Width, ListHeight, GroupStorySlot.Height, 3, "COLLECTION_NO_STORIES", () => GroupStorySlot.Make((Width - Theme.Margin) / 3 - Theme.Gap, PlayTeather));
+        groups = new(
+            Width,
+            ListHeight,
+            GroupItemSlot.Height,
+            2,
+            "COLLECTION_NO_GROUPS",
+            () => GroupItemSlot.Make((Width - Theme.Margin) / 2 - Theme.Gap, OnClickGroup)
+        );
+        stories = new(
+            Width,
+            ListHeight,
+            GroupStorySlot.Height,
+            3,
+            "COLLECTION_NO_STORIES",
+            () => GroupStorySlot.Make((Width - Theme.Margin) / 3 - Theme.Gap, PlayTeather)
+        );
     }
 
     protected override void Build()
@@ -25,13 +47,15 @@ partial class CharacterCollectionSceneConfig
         Widget[] pages = [stars, groups, stories];
         tabs.Changed.Add(ShowPage);
         Object.With(new NightSky(), new Sparkles { Touchable = false }, tabs.From(Theme.Margin, TabsTop));
-        foreach (var page in pages) Object.With(page.From(Theme.Margin, ListTop));
+        foreach (var page in pages)
+            Object.With(page.From(Theme.Margin, ListTop));
         Object.With(new TopFrameComponent("LOBBY_COLLECTION", TopPart.Gold, TopPart.Prism, TopPart.Home));
         ShowPage();
 
         void ShowPage()
         {
-            for (int i = 0; i < pages.Length; i++) pages[i].Object.Active = i == tabs.Chosen;
+            for (int i = 0; i < pages.Length; i++)
+                pages[i].Object.Active = i == tabs.Chosen;
         }
     }
 }

@@ -32,32 +32,56 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
     {
         NewMaker.teather.SetIsNew(group.GroupId, false);
         stories.Update();
-        ScenePopupTrack.Show<TheaterPlayer>(new TheaterPlayerParam { TheaterId = group.TheaterId, GroupName = group.LocalizedGroupName });
+        ScenePopupTrack.Show<TheaterPlayer>(
+            new TheaterPlayerParam { TheaterId = group.TheaterId, GroupName = group.LocalizedGroupName }
+        );
     }
 
     /// <summary>Every star in use, as she is when she can grow no more.</summary>
     List<ReuseCharacterSlotData> AllStars() =>
-    [
-        .. Tables.CharacterManager.GetReadOnlyCharacterBaseList().Where(static star => star.IsUse).Select(star => new ReuseCharacterSlotData
-        {
-            CharacterData = player.CharacterManager.GetDummyCompletionCharacterData(star.Id, awaken: false), VisibleValue = ReuseCharacterSlot.VisibleValueType.Name,
-            SlotState = player.CharacterCollectionManager.IsCollectedCharacter(star.Id) ? ReuseCharacterSlot.SlotState.Normal : ReuseCharacterSlot.SlotState.None,
-        }),
-    ];
+        [
+            .. Tables
+                .CharacterManager.GetReadOnlyCharacterBaseList()
+                .Where(static star => star.IsUse)
+                .Select(star => new ReuseCharacterSlotData
+                {
+                    CharacterData = player.CharacterManager.GetDummyCompletionCharacterData(star.Id, awaken: false),
+                    VisibleValue = ReuseCharacterSlot.VisibleValueType.Name,
+                    SlotState = player.CharacterCollectionManager.IsCollectedCharacter(star.Id)
+                        ? ReuseCharacterSlot.SlotState.Normal
+                        : ReuseCharacterSlot.SlotState.None,
+                }),
+        ];
 
     void ShowGroups()
     {
-        foreach (int missing in player.QuestManager.CreateCollectionGroupQuestDataList(0).Select(static mission => mission.GroupId).Distinct())
-            if (Tables.CharacterManager.GetCharacterCollectionGroup(missing) == null) Debug.LogWarning($"Nobody is in the group {missing} of which the player has tasks.");
+        foreach (
+            int missing in player
+                .QuestManager.CreateCollectionGroupQuestDataList(0)
+                .Select(static mission => mission.GroupId)
+                .Distinct()
+        )
+            if (Tables.CharacterManager.GetCharacterCollectionGroup(missing) == null)
+                Debug.LogWarning($"Nobody is in the group {missing} of which the player has tasks.");
         groups.Show(GroupsInOrder().Select(group => new GroupItemData(group, player)));
     }
 
     /// <summary>A group plays for the player once she has taken its own gift.</summary>
-    void ShowStories() => stories.Show(GroupsInOrder().Where(group => new GroupItemData(group, player).IsComplete).Select(static group => new GroupStoryData(group)));
+    void ShowStories() =>
+        stories.Show(
+            GroupsInOrder()
+                .Where(group => new GroupItemData(group, player).IsComplete)
+                .Select(static group => new GroupStoryData(group))
+        );
 
     /// <summary>Those with tasks, in the order of these.</summary>
-    IEnumerable<CharacterCollectionGroup> GroupsInOrder() => player.QuestManager.CreateCollectionGroupQuestDataList(0).Select(static mission => mission.GroupId).Distinct()
-        .Select(Tables.CharacterManager.GetCharacterCollectionGroup).OfType<CharacterCollectionGroup>();
+    IEnumerable<CharacterCollectionGroup> GroupsInOrder() =>
+        player
+            .QuestManager.CreateCollectionGroupQuestDataList(0)
+            .Select(static mission => mission.GroupId)
+            .Distinct()
+            .Select(Tables.CharacterManager.GetCharacterCollectionGroup)
+            .OfType<CharacterCollectionGroup>();
 
     void OnReceivedReward(int groupId)
     {
@@ -69,5 +93,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
         ScenePopupTrack.Show(StarDetailInfoPopup.CreatePopup(star.CharacterData!, StarDetailInfoPopup.Mode.Collection));
 
     void OnClickGroup(GroupItemData item) =>
-        ScenePopupTrack.Show<CharacterCollectionGroupDetailPopup>(new CharacterCollectionGroupDetailPopupParam { Group = item.Group, PlayTeatherAction = PlayTeather });
+        ScenePopupTrack.Show<CharacterCollectionGroupDetailPopup>(
+            new CharacterCollectionGroupDetailPopupParam { Group = item.Group, PlayTeatherAction = PlayTeather }
+        );
 }

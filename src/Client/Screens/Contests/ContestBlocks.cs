@@ -24,8 +24,10 @@ public abstract class ContestPopup : DataPopup
     protected VL2DataManager Tables => InitData!.Tables;
     protected VL2UserManager Player => InitData!.Player;
 
-    protected T Told<T>() where T : PopupParam => (T)((ContestPopupInitData)InitData!).Param!;
+    protected T Told<T>()
+        where T : PopupParam => (T)((ContestPopupInitData)InitData!).Param!;
 
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+
     protected override void OnClose() { }
 }

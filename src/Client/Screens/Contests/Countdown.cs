@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The time that is left, in hours, minutes and seconds. It writes only when another second has begun.</summary>
+/// <summary>
+/// The time that is left, in hours, minutes and seconds. It writes only when another second has begun.
+/// </summary>
 public sealed class Countdown(Func<int> secondsLeft) : Label
 {
     int shown = -1;
@@ -11,7 +13,8 @@ public sealed class Countdown(Func<int> secondsLeft) : Label
     {
         base.Frame();
         int left = Math.Max(0, secondsLeft());
-        if (left == shown) return;
+        if (left == shown)
+            return;
         shown = left;
         Text = TimeExtension.SecondsToTotalHMSString(left);
     }

@@ -7,7 +7,12 @@ namespace Velmora;
 public abstract class DifficultyPopup : ContestPopup
 {
     readonly DifficultyTiles tiles = new(InnerWidth, [.. Contests.Difficulties]);
-    readonly VL2ButtonDirection confirmButton = Button("CONTESTS_CHOOSE".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth, Theme.Buttons.MainHeight);
+    readonly VL2ButtonDirection confirmButton = Button(
+        "CONTESTS_CHOOSE".UiLocalize(),
+        Look.Go,
+        Theme.Popups.ButtonWidth,
+        Theme.Buttons.MainHeight
+    );
 
     /// <summary>Its title has this key; what it says has the same with "_TEXT".</summary>
     protected abstract string Words { get; }
@@ -34,7 +39,13 @@ public abstract class DifficultyPopup : ContestPopup
     protected override void Build()
     {
         tiles.Tapped += OnChangeDifficulty;
-        var card = PopupCard("star", Title(Words.UiLocalize()), Message($"{Words}_TEXT".UiLocalize(), InnerWidth), tiles, confirmButton.Then(OnClickConfirm));
+        var card = PopupCard(
+            "star",
+            Title(Words.UiLocalize()),
+            Message($"{Words}_TEXT".UiLocalize(), InnerWidth),
+            tiles,
+            confirmButton.Then(OnClickConfirm)
+        );
         card.Gap = TextDown;
         CloseButton(card).Then(() => OnBack());
         Dress(card);
@@ -46,7 +57,11 @@ public abstract class DifficultyPopup : ContestPopup
         int[] ids = [.. songs];
         foreach (var tile in tiles.Tiles)
         {
-            int[] levels = [.. ids.Select(song => Tables.SongManager.GetSongPatternBase(song, tile.Difficulty)?.Level).OfType<int>()];
+            int[] levels =
+            [
+                .. ids.Select(song => Tables.SongManager.GetSongPatternBase(song, tile.Difficulty)?.Level)
+                    .OfType<int>(),
+            ];
             tile.ShowLevels(levels.DefaultIfEmpty().Min(), levels.DefaultIfEmpty().Max());
         }
     }
@@ -78,13 +93,15 @@ public abstract class DifficultyChoicePopup : DifficultyPopup
 
     public override void OnClickConfirm()
     {
-        if (IsClosing || !Contests.Difficulties.Contains(Chosen)) return;
+        if (IsClosing || !Contests.Difficulties.Contains(Chosen))
+            return;
         Close();
         Param.OnDifficultySelectAction?.Invoke(Chosen);
     }
 
     protected override void OnClose()
     {
-        if (ClosedByBackButton) Param.OnClickPrevAction?.Invoke();
+        if (ClosedByBackButton)
+            Param.OnClickPrevAction?.Invoke();
     }
 }

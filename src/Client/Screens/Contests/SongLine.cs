@@ -7,19 +7,54 @@ namespace Velmora;
 /// <summary>A song of a contest: its jacket and name, its element, and how hard it is there.</summary>
 public sealed class SongLine : Row
 {
-    const float ChipHeight = 30, ChipSide = 10, ChipIcon = 18, RadiusShare = 0.28f;
+    const float ChipHeight = 30;
+    const float ChipSide = 10;
+    const float ChipIcon = 18;
+    const float RadiusShare = 0.28f;
 
     readonly QuickPlayStageSlotViewBase view;
-    readonly Mark element = new(new(ChipHeight, ChipSide, ChipSide), Theme.Elements.None, new Icon("vocal", ChipIcon), Text("", Theme.Text.Smallest, SKColors.White));
-    readonly Mark difficulty = new(new(ChipHeight, ChipSide + 2, ChipSide + 2), Theme.Difficulties.Hard, null, Text("", Theme.Text.Smallest, SKColors.White));
+    readonly Mark element = new(
+        new(ChipHeight, ChipSide, ChipSide),
+        Theme.Elements.None,
+        new Icon("vocal", ChipIcon),
+        Text("", Theme.Text.Smallest, SKColors.White)
+    );
+    readonly Mark difficulty = new(
+        new(ChipHeight, ChipSide + 2, ChipSide + 2),
+        Theme.Difficulties.Hard,
+        null,
+        Text("", Theme.Text.Smallest, SKColors.White)
+    );
 
     /// <param name="width">For its words.</param>
     public SongLine(float jacketSize, float nameSize, float width)
     {
-        var jacket = new Image { Width = jacketSize, Height = jacketSize, Radius = jacketSize * RadiusShare };
-        view = new() { ThumbnailTexture = jacket, SongNameLabel = new() { Size = nameSize, Color = Theme.Ink, MaxWidth = width } };
+        var jacket = new Image
+        {
+            Width = jacketSize,
+            Height = jacketSize,
+            Radius = jacketSize * RadiusShare,
+        };
+        view = new()
+        {
+            ThumbnailTexture = jacket,
+            SongNameLabel = new()
+            {
+                Size = nameSize,
+                Color = Theme.Ink,
+                MaxWidth = width,
+            },
+        };
         Gap = Theme.ListGap;
-        this.With(new Shape(jacketSize, jacketSize, Theme.Line, jacket.Radius).With(jacket), new Column { Width = width, Gap = 6, Align = Align.Start }.With(view.SongNameLabel, Row(8, element, difficulty)));
+        this.With(
+            new Shape(jacketSize, jacketSize, Theme.Line, jacket.Radius).With(jacket),
+            new Column
+            {
+                Width = width,
+                Gap = 6,
+                Align = Align.Start,
+            }.With(view.SongNameLabel, Row(8, element, difficulty))
+        );
     }
 
     /// <summary>One that the tables don't know has no name.</summary>

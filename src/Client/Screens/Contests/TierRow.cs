@@ -4,22 +4,51 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A tier of a contest: its badge and name, what it takes, and what it brings. The player's own is ringed.</summary>
+/// <summary>
+/// A tier of a contest: its badge and name, what it takes, and what it brings. The player's own is ringed.
+/// </summary>
 public sealed class TierRow : Row
 {
-    const float RowHeight = 102, BadgeSize = 80, GiftSize = 78, GiftGap = 12, Side = 24, TextWidth = 460;
+    const float RowHeight = 102;
+    const float BadgeSize = 80;
+    const float GiftSize = 78;
+    const float GiftGap = 12;
+    const float Side = 24;
+    const float TextWidth = 460;
     const int Gifts = 5;
 
     /// <param name="badge">The tier's picture, or another sign.</param>
-    public TierRow(Widget badge, string name, string condition, IEnumerable<IRankTierRewardBase> rewards, bool isOwn, string more = "")
+    public TierRow(
+        Widget badge,
+        string name,
+        string condition,
+        IEnumerable<IRankTierRewardBase> rewards,
+        bool isOwn,
+        string more = ""
+    )
     {
         var plate = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
         plate.Wear(isOwn ? Theme.Missions.Ready : Theme.Missions.Open);
-        var words = new Column { Width = TextWidth, Gap = 2 }.AlignStart().With(new Label(name) { Size = Theme.Text.Message, Color = Theme.Ink, MaxWidth = TextWidth });
-        if (condition != "") words.With(Small(condition));
+        var words = new Column { Width = TextWidth, Gap = 2 }
+            .AlignStart()
+            .With(
+                new Label(name)
+                {
+                    Size = Theme.Text.Message,
+                    Color = Theme.Ink,
+                    MaxWidth = TextWidth,
+                }
+            );
+        if (condition != "")
+            words.With(Small(condition));
         var end = more == "" ? Row(GiftGap) : Row(GiftGap, Text(more, Theme.Text.Input, Theme.Violet));
-        foreach (var row in rewards.Take(Gifts)) end.With(GiftOf(row.Reward));
-        this.Spread(PlaceRow.RowWidth).Sized(PlaceRow.RowWidth, RowHeight).Padded(Side, 0, Side, 0).On(plate).With(Row(Side, new Widget().Sized(BadgeSize, BadgeSize).With(badge), words), end);
+        foreach (var row in rewards.Take(Gifts))
+            end.With(GiftOf(row.Reward));
+        this.Spread(PlaceRow.RowWidth)
+            .Sized(PlaceRow.RowWidth, RowHeight)
+            .Padded(Side, 0, Side, 0)
+            .On(plate)
+            .With(Row(Side, new Widget().Sized(BadgeSize, BadgeSize).With(badge), words), end);
     }
 
     /// <summary>The picture of a tier in duels.</summary>
@@ -35,7 +64,13 @@ public sealed class TierRow : Row
     {
         const float around = 16;
         var view = new ScrollView { Size = new(PlaceRow.RowWidth + 2 * around, sheet.Room.Height - Side) };
-        sheet.Room.With(view.With(new Column { Gap = Theme.ListGap }.Padded(around, Side, around, around).With([.. rows])));
+        sheet.Room.With(
+            view.With(
+                new Column { Gap = Theme.ListGap }
+                    .Padded(around, Side, around, around)
+                    .With([.. rows])
+            )
+        );
     }
 
     static Widget GiftOf(RewardBase reward)

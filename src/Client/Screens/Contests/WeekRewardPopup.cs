@@ -3,10 +3,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells how far the player came last week, and hands over what that earned, one gift after the other.</summary>
+/// <summary>
+/// Tells how far the player came last week, and hands over what that earned, one gift after the other.
+/// </summary>
 public abstract class WeekRewardPopup : ContestPopup
 {
-    const float PlaceSize = 120, GiftGap = 20;
+    const float PlaceSize = 120;
+    const float GiftGap = 20;
     const int Gifts = 5;
 
     readonly PlaceLabel place = new(PlaceSize, Theme.Pink);
@@ -20,12 +23,23 @@ public abstract class WeekRewardPopup : ContestPopup
 
     public void OnClickConfirm()
     {
-        if (clickedConfirm) return;
+        if (clickedConfirm)
+            return;
         NestedTrack.ShowGifts(rewards, NewCommonRewardPopup.PopupTextType.ToInventory);
         clickedConfirm = true;
     }
 
-    protected override void Build() => Dress(PopupCard("gift", Title("CONTESTS_LAST_WEEK".UiLocalize()), place, More, gifts.With(slots), Button("CONTESTS_TAKE".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickConfirm)));
+    protected override void Build() =>
+        Dress(
+            PopupCard(
+                "gift",
+                Title("CONTESTS_LAST_WEEK".UiLocalize()),
+                place,
+                More,
+                gifts.With(slots),
+                Button("CONTESTS_TAKE".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickConfirm)
+            )
+        );
 
     protected void Show(int ranking, IEnumerable<RewardData> earned)
     {
@@ -34,13 +48,15 @@ public abstract class WeekRewardPopup : ContestPopup
         for (int i = 0; i < slots.Length; i++)
         {
             slots[i].Object.Active = i < rewards.Count;
-            if (i < rewards.Count) slots[i].OnPropertyChanged(rewards[i]);
+            if (i < rewards.Count)
+                slots[i].OnPropertyChanged(rewards[i]);
         }
         gifts.Object.Active = rewards.Count > 0;
     }
 
     protected override void Frame()
     {
-        if (clickedConfirm && !NestedTrack.Running) Close();
+        if (clickedConfirm && !NestedTrack.Running)
+            Close();
     }
 }

@@ -4,14 +4,19 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Stands before every play: the player puts four stars into a deck and begins.</summary>
-[Scene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING), LoadingBlockDefinition(typeof(StarDeckSettingSceneLoadingBlock)), TransitionOverride("TYPE_A", "SCENE_STARDECKSETTING")]
+[
+    Scene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING),
+    LoadingBlockDefinition(typeof(StarDeckSettingSceneLoadingBlock)),
+    TransitionOverride("TYPE_A", "SCENE_STARDECKSETTING")
+]
 public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>
 {
     /// <summary>The list of songs remembers which one she came here for.</summary>
     protected override void OnStart(object?[] param)
     {
         base.OnStart(param);
-        if (InitData is StarDeckSettingSceneInitData { StageKey.StageMode: StageModeType.Quick } data) SongMemory.LastPlayedSong.Set(data.SelectedStageData.StageBase.SongId);
+        if (InitData is StarDeckSettingSceneInitData { StageKey.StageMode: StageModeType.Quick } data)
+            SongMemory.LastPlayedSong.Set(data.SelectedStageData.StageBase.SongId);
     }
 }
 
@@ -24,7 +29,9 @@ public sealed class StarDeckSettingSceneParam : SceneParam
         init
         {
             field = value;
-            MultiTemplateIndex = (int)(value.StageSubMode == StageSubModeType.GhostPvp_Rehearsal ? StageModeType.Rank : value.StageMode); // each mode has its own layout, but who rehearses meets nobody
+            MultiTemplateIndex = (int)(
+                value.StageSubMode == StageSubModeType.GhostPvp_Rehearsal ? StageModeType.Rank : value.StageMode
+            ); // each mode has its own layout, but who rehearses meets nobody
         }
     }
 }
@@ -46,8 +53,18 @@ public sealed class StarDeckSettingSceneLoadingBlock : VL2SceneLoadingBlock
 {
     /// <summary>A story that runs decides on the stage, whatever the scene was asked for.</summary>
     public override SceneInitData MakeSceneInitData(object?[] param) =>
-        ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest ? Make(new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal, StageId = 1 }, quest.MainQuestBase.MainQuestID)
-        : param is [StarDeckSettingSceneParam { StageKey: { StageMode: not StageModeType.MainQuest } key }, ..] ? Make(key, key.StageId)
+        ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest
+            ? Make(
+                new()
+                {
+                    StageMode = StageModeType.MainQuest,
+                    StageSubMode = StageSubModeType.MainQuest_Normal,
+                    StageId = 1,
+                },
+                quest.MainQuestBase.MainQuestID
+            )
+        : param is [StarDeckSettingSceneParam { StageKey: { StageMode: not StageModeType.MainQuest } key }, ..]
+            ? Make(key, key.StageId)
         : throw new NotSupportedException("A deck is set for a stage: the scene needs to know which.");
 
     static StarDeckSettingSceneInitData Make(StageKey key, int stageId)
@@ -62,8 +79,15 @@ public sealed class StarDeckSettingSceneLoadingBlock : VL2SceneLoadingBlock
             StageModeType.MainQuest => player.MainQuestManager,
             var mode => throw new NotSupportedException($"Nobody sets a deck for {mode}."),
         };
-        var stage = stages.GetStageData(stageId) ?? throw new InvalidOperationException($"There is no stage {stageId} in {key.StageMode}.");
+        var stage =
+            stages.GetStageData(stageId)
+            ?? throw new InvalidOperationException($"There is no stage {stageId} in {key.StageMode}.");
         player.DeckManager.SetStateElement(stage.StageBase.Song?.Element ?? ElementType.EL_NONE);
-        return new() { StageKey = key, SelectedStageData = stage, CharacterList = player.DeckManager.CreateDeckCharacterList() };
+        return new()
+        {
+            StageKey = key,
+            SelectedStageData = stage,
+            CharacterList = player.DeckManager.CreateDeckCharacterList(),
+        };
     }
 }

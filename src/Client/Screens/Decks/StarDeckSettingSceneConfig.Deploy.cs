@@ -6,18 +6,23 @@ partial class StarDeckSettingSceneConfig
     /// <summary>False, and no change, when nobody can be chosen.</summary>
     public bool AutoSet()
     {
-        if (InitData.IsDeckSettingLocked) return false;
+        if (InitData.IsDeckSettingLocked)
+            return false;
         var deck = DeckDeployment.Choose([.. InitData.CharacterList.Where(IsFree)]);
         if (deck.All(static item => item == null))
         {
             ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("NO_AVAILABLE_STAR_FOR_START_GAME"));
             return false;
         }
-        foreach (var slot in slots) SetDeckEditSlot(slot.GetStatType(), deck[slot.GetStatType().SlotIndex()!.Value]);
+        foreach (var slot in slots)
+            SetDeckEditSlot(slot.GetStatType(), deck[slot.GetStatType().SlotIndex()!.Value]);
         Decks.SetLeader(DeckDeployment.LeaderOf(deck, InitData.PlayType));
         OnSetLeader();
         return true;
     }
 
-    bool IsFree(DeckListItem item) => item.CanSetDeck() && !item.CharacterData!.IsScheduled() && !Player.TourManager.IsFilteredCharacterInvenId(item.InvenId);
+    bool IsFree(DeckListItem item) =>
+        item.CanSetDeck()
+        && !item.CharacterData!.IsScheduled()
+        && !Player.TourManager.IsFilteredCharacterInvenId(item.InvenId);
 }

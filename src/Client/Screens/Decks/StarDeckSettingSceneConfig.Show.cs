@@ -12,7 +12,10 @@ partial class StarDeckSettingSceneConfig
     void ShowPromise()
     {
         var deck = Deck;
-        notice.Text = deck.IsEmpty ? "DECK_EMPTY_NOTICE".UiLocalize() : deck.IsFull ? "DECK_FULL_NOTICE".UiLocalize() : "";
+        notice.Text =
+            deck.IsEmpty ? "DECK_EMPTY_NOTICE".UiLocalize()
+            : deck.IsFull ? "DECK_FULL_NOTICE".UiLocalize()
+            : "";
         estimate.UpdateUI(Key.StageMode, Decks, InitData.SelectedStageData);
     }
 
@@ -25,7 +28,12 @@ partial class StarDeckSettingSceneConfig
         var leader = deck.LeaderType == StatType.None ? null : deck[deck.LeaderIndex]?.CharacterData;
         skillName.ApplyLeaderSkillName(leader?.SkillData);
         skillWords.ApplyLeaderSkillDesc(leader?.SkillData, leader?.GetSkillLevel() ?? 0, Key.StageMode);
-        int own = PowerOf(UserDeckInfo.FromUserCharacterData([.. deck.Select(static item => item?.CharacterData?.UserCharacter)], (int)deck.LeaderType));
+        int own = PowerOf(
+            UserDeckInfo.FromUserCharacterData(
+                [.. deck.Select(static item => item?.CharacterData?.UserCharacter)],
+                (int)deck.LeaderType
+            )
+        );
         power.RunTo(own);
         opponent?.CompareWith(own);
     }

@@ -5,18 +5,22 @@ using static Velmora.PlayProcessor;
 
 namespace Velmora;
 
-// The way from the start button into the play: the deck is checked and saved, the judgements are fetched, and the play begins.
+// The way from the start button into the play: the deck is checked and saved, the judgements are fetched, and the play
+// begins.
 partial class StarDeckSettingSceneConfig
 {
     /// <summary>Counts the ways: what was asked on an earlier one leads nowhere any more.</summary>
     int road;
 
     /// <summary>The player wants it, and it may be so on this stage.</summary>
-    bool IsAuto => autoCheck is { EnabledFlag: true, CheckValue: true } && Key.StageMode is not (StageModeType.GhostPvp or StageModeType.LivePvp);
+    bool IsAuto =>
+        autoCheck is { EnabledFlag: true, CheckValue: true }
+        && Key.StageMode is not (StageModeType.GhostPvp or StageModeType.LivePvp);
 
     public void EventGameStartButton()
     {
-        if (isOver) return;
+        if (isOver)
+            return;
         int mine = ++road;
         var settings = GameStateManager.Instance.GetState<PersistentInGameSettings>();
         settings.Save();
@@ -24,7 +28,10 @@ partial class StarDeckSettingSceneConfig
         bool isStory = Key.StageMode == StageModeType.MainQuest;
         if (isStory && InitData.IsDeckSettingLocked)
         {
-            int[] stars = [.. dummyDeckData!.Select(static item => item?.CharacterData?.UserCharacter.CharacterId ?? 0)];
+            int[] stars =
+            [
+                .. dummyDeckData!.Select(static item => item?.CharacterData?.UserCharacter.CharacterId ?? 0),
+            ];
             EnterStory(stars, dummyDeckData!.LeaderType, useOriginalDeck: false, useMaxLevel: true);
             return;
         }
@@ -32,34 +39,44 @@ partial class StarDeckSettingSceneConfig
         playProcessor.SetDeck(deck);
         playProcessor.SetDeckLeaderIdx(deck.LeaderIndex);
         var result = playProcessor.CheckPlayGame(restart: false);
-        playProcessor.ProcessPlayGameResult(result, failure =>
-        {
-            if (IsStill(mine)) OnPlayGameFail(failure);
-        });
-        if (result != PlayGameResult.OK) return;
-        if (isStory) EnterStory(new int[StarDeckPresetData.Slots], deck.LeaderType, useOriginalDeck: true, useMaxLevel: false);
-        else if (Decks.GetDeckCharacter(deck.LeaderType)?.CharacterData?.SkillData?.LeaderSkillPossible == true) ReqSetCharacterDeckInfo();
-        else OpenNoLeaderSkillPlayPopup(mine);
+        playProcessor.ProcessPlayGameResult(
+            result,
+            failure =>
+            {
+                if (IsStill(mine))
+                    OnPlayGameFail(failure);
+            }
+        );
+        if (result != PlayGameResult.OK)
+            return;
+        if (isStory)
+            EnterStory(new int[StarDeckPresetData.Slots], deck.LeaderType, useOriginalDeck: true, useMaxLevel: false);
+        else if (Decks.GetDeckCharacter(deck.LeaderType)?.CharacterData?.SkillData?.LeaderSkillPossible == true)
+            ReqSetCharacterDeckInfo();
+        else
+            OpenNoLeaderSkillPlayPopup(mine);
     }
 
     /// <summary>As the server knows the deck of each mode.</summary>
-    public static string DeckTypeOf(StageModeType mode) => mode switch
-    {
-        StageModeType.Rank => "rank",
-        StageModeType.GhostPvp => "pvp",
-        StageModeType.Adventure => "adventure",
-        _ => "tour",
-    };
+    public static string DeckTypeOf(StageModeType mode) =>
+        mode switch
+        {
+            StageModeType.Rank => "rank",
+            StageModeType.GhostPvp => "pvp",
+            StageModeType.Adventure => "adventure",
+            _ => "tour",
+        };
 
     /// <summary>As it knows the judgements of each mode.</summary>
-    public static string JudgementTypeOf(StageModeType mode) => mode switch
-    {
-        StageModeType.Rank => "RANK",
-        StageModeType.GhostPvp => "PVP",
-        StageModeType.MainQuest => "STORY",
-        StageModeType.Adventure => "ADVENTURE",
-        _ => "QUICK",
-    };
+    public static string JudgementTypeOf(StageModeType mode) =>
+        mode switch
+        {
+            StageModeType.Rank => "RANK",
+            StageModeType.GhostPvp => "PVP",
+            StageModeType.MainQuest => "STORY",
+            StageModeType.Adventure => "ADVENTURE",
+            _ => "QUICK",
+        };
 
     bool IsStill(int mine) => Alive && !isOver && mine == road;
 
@@ -85,20 +102,33 @@ partial class StarDeckSettingSceneConfig
         }
     }
 
-    void OpenNoLeaderSkillPlayPopup(int mine) => ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx("NO_EQUIP_LEADERSKILL", answer =>
-    {
-        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && IsStill(mine)) ReqSetCharacterDeckInfo();
-    }));
+    void OpenNoLeaderSkillPlayPopup(int mine) =>
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "NO_EQUIP_LEADERSKILL",
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && IsStill(mine))
+                        ReqSetCharacterDeckInfo();
+                }
+            )
+        );
 
     void ReqSetCharacterDeckInfo()
     {
         var deck = Decks.GetDeck();
         int[] stars = [.. deck.Select(item => item?.Guid == Player.User.Guid ? item.InvenId : 0)];
-        TakeStep(new WebRequest2().setCharacterDeckInfo(DeckTypeOf(Key.StageMode), 1, stars, deck.LeaderIndex + 1), ReqJudgementInfo);
+        TakeStep(
+            new WebRequest2().setCharacterDeckInfo(DeckTypeOf(Key.StageMode), 1, stars, deck.LeaderIndex + 1),
+            ReqJudgementInfo
+        );
     }
 
     void ReqJudgementInfo() =>
-        TakeStep(new WebRequest2().getJudgment(JudgementTypeOf(Key.StageMode), (int)Stage.Difficulty), IsAuto ? ReqUserPatternData : ReqGoToIngame);
+        TakeStep(
+            new WebRequest2().getJudgment(JudgementTypeOf(Key.StageMode), (int)Stage.Difficulty),
+            IsAuto ? ReqUserPatternData : ReqGoToIngame
+        );
 
     /// <summary>The stars play as the player did.</summary>
     void ReqUserPatternData()
@@ -113,7 +143,10 @@ partial class StarDeckSettingSceneConfig
                 request.getRankUserPattern(Stage.StageId);
                 break;
             default:
-                request.getQuickUserPattern(Stage.SongId, StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant());
+                request.getQuickUserPattern(
+                    Stage.SongId,
+                    StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant()
+                );
                 break;
         }
         TakeStep(request, ReqGoToIngame);
@@ -122,22 +155,29 @@ partial class StarDeckSettingSceneConfig
     void ReqGoToIngame()
     {
         Machine.Preferences.SetInt("GOTOINGAME", 1);
-        if (IsAuto && Key.StageMode is StageModeType.Quick or StageModeType.Rank) OpenAutoLoopPopup();
-        else Go(IsAuto, loop: null);
+        if (IsAuto && Key.StageMode is StageModeType.Quick or StageModeType.Rank)
+            OpenAutoLoopPopup();
+        else
+            Go(IsAuto, loop: null);
     }
 
-    /// <summary>Stars who play by themselves can repeat the stage: the play begins once the player has said how often.</summary>
+    /// <summary>
+    /// Stars who play by themselves can repeat the stage: the play begins once the player has said how often.
+    /// </summary>
     void OpenAutoLoopPopup()
     {
         int mine = road;
-        ScenePopupTrack.Show<AutoLoopPopup>(new AutoLoopPopupParam
-        {
-            StageKey = Key,
-            AutoLoopOptionEvent = loop =>
+        ScenePopupTrack.Show<AutoLoopPopup>(
+            new AutoLoopPopupParam
             {
-                if (IsStill(mine)) Go(auto: true, loop);
-            },
-        });
+                StageKey = Key,
+                AutoLoopOptionEvent = loop =>
+                {
+                    if (IsStill(mine))
+                        Go(auto: true, loop);
+                },
+            }
+        );
     }
 
     void Go(bool auto, AutoPlayOption? loop)
@@ -146,13 +186,20 @@ partial class StarDeckSettingSceneConfig
         PlayGame(restart: false, auto);
     }
 
-    void PlayGame(bool restart, bool auto) => playProcessor.PlayGame(restart, auto, () =>
-    {
-        // The play has music of its own: the lobby's stays silent when this scene goes.
-        OnDemandPreviewBGMPlayer.StopPreviewBGM();
-        shouldStopPreviewBGM = false;
-        VL2AudioPlayer.StopBGM();
-    }, onPlayGameFail: null, onPlayGameError: null);
+    void PlayGame(bool restart, bool auto) =>
+        playProcessor.PlayGame(
+            restart,
+            auto,
+            () =>
+            {
+                // The play has music of its own: the lobby's stays silent when this scene goes.
+                OnDemandPreviewBGMPlayer.StopPreviewBGM();
+                shouldStopPreviewBGM = false;
+                VL2AudioPlayer.StopBGM();
+            },
+            onPlayGameFail: null,
+            onPlayGameError: null
+        );
 
     /// <summary>A refused request ends the way: the player is still here, and can press the button again.</summary>
     void TakeStep(WebRequest2 request, Action next)
@@ -160,7 +207,8 @@ partial class StarDeckSettingSceneConfig
         int mine = road;
         request.LoadingRequest(_ =>
         {
-            if (IsStill(mine)) next();
+            if (IsStill(mine))
+                next();
         });
     }
 }

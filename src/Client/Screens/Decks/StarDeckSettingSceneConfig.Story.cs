@@ -8,22 +8,28 @@ partial class StarDeckSettingSceneConfig
     StarDeckData? dummyDeckData;
 
     public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() =>
-    [
-        new("DECK_CLEAR", () => Once(() => SetAll(static _ => null))),
-        new("DECK_SET", () => Once(() =>
-        {
-            InitData.IsDeckSettingLocked = true;
-            dummyDeckData = Decks.CreateDummyDeck();
-            SetAll(DummyFor);
-        })),
-    ];
+        [
+            new("DECK_CLEAR", () => Once(() => SetAll(static _ => null))),
+            new(
+                "DECK_SET",
+                () =>
+                    Once(() =>
+                    {
+                        InitData.IsDeckSettingLocked = true;
+                        dummyDeckData = Decks.CreateDummyDeck();
+                        SetAll(DummyFor);
+                    })
+            ),
+        ];
 
     void SetAll(Func<StatType, DeckListItem?> star)
     {
-        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++) SetDeckEditSlot(place, star(place));
+        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++)
+            SetDeckEditSlot(place, star(place));
     }
 
-    DeckListItem? DummyFor(StatType place) => dummyDeckData?.FirstOrDefault(item => item?.GetProperty() == (PropertyType)(place - 1));
+    DeckListItem? DummyFor(StatType place) =>
+        dummyDeckData?.FirstOrDefault(item => item?.GetProperty() == (PropertyType)(place - 1));
 
     static IEnumerator<object?> Once(Action step)
     {

@@ -28,12 +28,24 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         InitData.CharacterList = Decks.CreateDeckCharacterList();
         WatchTime();
         var deck = Decks.GetDeck();
-        playProcessor = new(Key, [.. deck], deck.LeaderIndex, Player.User, Player.CharacterManager, InitData.Tables.ShopManager, Player.AdventureManager, InitData.SelectedStageData);
+        playProcessor = new(
+            Key,
+            [.. deck],
+            deck.LeaderIndex,
+            Player.User,
+            Player.CharacterManager,
+            InitData.Tables.ShopManager,
+            Player.AdventureManager,
+            InitData.SelectedStageData
+        );
         autoCheck.Init(AutoPlayKey(Key, Stage));
-        autoCheck.SetEnabled(InitData.SelectedStageData.UserStage.IsAutoplayEnabled && Stage.Difficulty != StageDifficulty.SD_SC);
+        autoCheck.SetEnabled(
+            InitData.SelectedStageData.UserStage.IsAutoplayEnabled && Stage.Difficulty != StageDifficulty.SD_SC
+        );
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(Stage.Song?.SpriteName ?? "", null);
         InitDisplay();
-        foreach (var (i, slot) in slots.Index()) slot.Come(i * ComingStep);
+        foreach (var (i, slot) in slots.Index())
+            slot.Come(i * ComingStep);
         suddenMissionButton.Object.Active = false;
         Player.CharacterManager.CheckTrainingComplete(showToast: true);
         Player.TourManager.CheckTourComplete(showToast: true);
@@ -45,31 +57,39 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     {
         base.OnStop();
         StopWatchingTime();
-        if (shouldStopPreviewBGM) OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        if (shouldStopPreviewBGM)
+            OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
 
     /// <summary>Quick plays may bring a mission that nobody expected.</summary>
     public override void OnFadeOutComplete()
     {
         var missions = Player.QuestManager;
-        if (Key.StageMode != StageModeType.Quick) missions.RemoveCurrentSuddenMissionInfo();
-        else if (missions.CurrentSuddenMissionInfo != null) ShowSuddenMission();
+        if (Key.StageMode != StageModeType.Quick)
+            missions.RemoveCurrentSuddenMissionInfo();
+        else if (missions.CurrentSuddenMissionInfo != null)
+            ShowSuddenMission();
         else
-            new WebRequest2().getSuddenMission().LoadingRequest(_ =>
-            {
-                if (Alive) ShowSuddenMission();
-            });
+            new WebRequest2()
+                .getSuddenMission()
+                .LoadingRequest(_ =>
+                {
+                    if (Alive)
+                        ShowSuddenMission();
+                });
     }
 
     /// <summary>Puts a star into a place of the deck; null empties it. A story's own deck can't be changed.</summary>
     public void SetDeckEditSlot(StatType statType, DeckListItem? item)
     {
-        if (!InitData.IsDeckSettingLocked) Decks.SetDeckCharacter(statType, item);
+        if (!InitData.IsDeckSettingLocked)
+            Decks.SetDeckCharacter(statType, item);
         ShowPromise();
         slots.First(slot => slot.GetStatType() == statType).Hop();
         if (!InitData.IsDeckSettingLocked)
         {
-            foreach (var slot in slots) slot.UpdateData(Decks.GetDeckCharacter(slot.GetStatType()), immediate: false);
+            foreach (var slot in slots)
+                slot.UpdateData(Decks.GetDeckCharacter(slot.GetStatType()), immediate: false);
             OnSetLeader();
             return;
         }
@@ -87,14 +107,17 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     /// <summary>Shows who leads, after that has changed.</summary>
     public void OnSetLeader()
     {
-        foreach (var slot in slots) slot.LeaderType = Decks.GetLeaderType();
+        foreach (var slot in slots)
+            slot.LeaderType = Decks.GetLeaderType();
         ShowTotals();
     }
 
     /// <summary>Each stage has its own choice. Stages of weeks and seasons are named by both numbers.</summary>
     public static string AutoPlayKey(StageKey key, ICommonStageBase row)
     {
-        string stage = key.StageMode is StageModeType.Rank or StageModeType.Adventure ? $"{row.Sequence}${key.StageId}" : $"{key.StageId}";
+        string stage = key.StageMode is StageModeType.Rank or StageModeType.Adventure
+            ? $"{row.Sequence}${key.StageId}"
+            : $"{key.StageId}";
         return $"StarDeckSettingSceneConfig$CreateAutoplaySettingKey${key.StageMode}${stage}";
     }
 
@@ -108,7 +131,8 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         }
         ShowPromise();
         ShowCost();
-        if (opponent != null) ShowOpponent(opponent);
+        if (opponent != null)
+            ShowOpponent(opponent);
         OnSetLeader();
     }
 
@@ -116,48 +140,74 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     {
         var match = Player.GhostPVPManager.GetSelectedMatchItem();
         frame.Object.Active = versus.Object.Active = match != null;
-        if (match == null) return;
-        frame.InitializePVPUser(match.Nickname, match.Level, match.OpponentRankingGrade, match.OpponentElo, match.OpponentScore, PowerOf(Player.GhostPVPManager.GetMatchUserDeck(match)));
+        if (match == null)
+            return;
+        frame.InitializePVPUser(
+            match.Nickname,
+            match.Level,
+            match.OpponentRankingGrade,
+            match.OpponentElo,
+            match.OpponentScore,
+            PowerOf(Player.GhostPVPManager.GetMatchUserDeck(match))
+        );
         frame.InitializeDeck(Player.CharacterManager, Player.GhostPVPManager.GetOpponentDeck());
     }
 
     void OnClickStarDeckSlot(StarDeckEditSlot slot, DeckListItem? item)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-        if (IsLocked()) return;
-        ScenePopupTrack.Show<StarDeckEditPopup2>(new StarDeckEditPopupParam { ParentSceneConfig = this, NoteType = slot.GetStatType() });
+        if (IsLocked())
+            return;
+        ScenePopupTrack.Show<StarDeckEditPopup2>(
+            new StarDeckEditPopupParam { ParentSceneConfig = this, NoteType = slot.GetStatType() }
+        );
     }
 
     void OnLongPressStarDeckSlot(StarDeckEditSlot slot, DeckListItem? item)
     {
-        if (item?.CharacterData is not { } star || IsLocked()) return;
+        if (item?.CharacterData is not { } star || IsLocked())
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         ScenePopupTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
     }
 
     public void OnClickPreset()
     {
-        if (IsLocked()) return;
-        presetPage.Init(InitData, () =>
-        {
-            InitDisplay();
-            foreach (var slot in slots) slot.Hop();
-            Run(CheckLeaveDeck());
-        });
+        if (IsLocked())
+            return;
+        presetPage.Init(
+            InitData,
+            () =>
+            {
+                InitDisplay();
+                foreach (var slot in slots)
+                    slot.Hop();
+                Run(CheckLeaveDeck());
+            }
+        );
         BlurredScreen.Prepare(presetPage.Object, presetPage.Show);
     }
 
     public void OnClickSetLeader()
     {
-        if (InitData.IsDeckSettingLocked || Decks.GetLeaderType() == StatType.None) return;
-        leaderPage.Initialize(new StarDeckSetLeaderPageInitData { DeckMapper = Decks, StageKey = Key, ShowAction = () => ShowButtonEffect("STARDECKSETTING_CHANGELEADER_BTN") });
+        if (InitData.IsDeckSettingLocked || Decks.GetLeaderType() == StatType.None)
+            return;
+        leaderPage.Initialize(
+            new StarDeckSetLeaderPageInitData
+            {
+                DeckMapper = Decks,
+                StageKey = Key,
+                ShowAction = () => ShowButtonEffect("STARDECKSETTING_CHANGELEADER_BTN"),
+            }
+        );
         BlurredScreen.Prepare(leaderPage.Object, leaderPage.Show);
     }
 
     public void OnClickAutoSet()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-        if (IsLocked()) return;
+        if (IsLocked())
+            return;
         AutoSet();
         ShowButtonEffect("STARDECKSETTING_AUTODEPLOY_BTN");
     }
@@ -170,20 +220,30 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
             StageModeType.Adventure => "ADVENTURE_RANKING_AUTOPLAY_NOTICE",
             _ => null,
         };
-        if (notice == null) Confirm();
-        else ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(notice, _ => Confirm()));
+        if (notice == null)
+            Confirm();
+        else
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(notice, _ => Confirm()));
 
         void Confirm() => ShowButtonEffect("STARDECKSETTING_AUTOPLAY_BTN");
     }
 
-    void OnClickDisableAuto() => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(
-        Key.StageMode == StageModeType.GhostPvp ? "GHOSTPVP_POPUP_CANNOT_AUTO"
-        : Stage.Difficulty == StageDifficulty.SD_SC ? "HIDDEN_PATTERN_AUTOPLAY_DENIED"
-        : "CANNOT_AUTOPLAY"));
+    void OnClickDisableAuto() =>
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateOneEx(
+                Key.StageMode == StageModeType.GhostPvp ? "GHOSTPVP_POPUP_CANNOT_AUTO"
+                : Stage.Difficulty == StageDifficulty.SD_SC ? "HIDDEN_PATTERN_AUTOPLAY_DENIED"
+                : "CANNOT_AUTOPLAY"
+            )
+        );
 
     void ShowSuddenMission()
     {
-        if (Player.QuestManager is not { CurrentSuddenMissionInfo.SuddenMissionId: > 0 } missions || missions.GetCurrentSuddenMission() == null) return;
+        if (
+            Player.QuestManager is not { CurrentSuddenMissionInfo.SuddenMissionId: > 0 } missions
+            || missions.GetCurrentSuddenMission() == null
+        )
+            return;
         suddenMissionButton.Object.Active = true;
         WebRequest2.Front.QueuePopup("ChallengePopup");
     }
@@ -191,7 +251,8 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     /// <summary>A large word crosses the screen; until it is gone, nothing else can be pressed.</summary>
     void ShowButtonEffect(string key)
     {
-        if (!Object.ActiveInTree) return;
+        if (!Object.ActiveInTree)
+            return;
         effectWord.Text = key.UiLocalize();
         effectWord.Object.Active = true;
         var locked = InputLock.Take(this);
@@ -202,11 +263,15 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         };
     }
 
-    /// <summary>A page goes first. On the way back the song plays on: the list before this scene plays it too.</summary>
+    /// <summary>
+    /// A page goes first. On the way back the song plays on: the list before this scene plays it too.
+    /// </summary>
     bool OnBack()
     {
-        if (leaderPage.IsActivated) leaderPage.Hide();
-        else if (presetPage.IsActivated) presetPage.Hide();
+        if (leaderPage.IsActivated)
+            leaderPage.Hide();
+        else if (presetPage.IsActivated)
+            presetPage.Hide();
         else
         {
             shouldStopPreviewBGM = false;
@@ -218,7 +283,8 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     /// <summary>Tells the player so.</summary>
     bool IsLocked()
     {
-        if (InitData.IsDeckSettingLocked) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("STORY_NEWEPISODE_CANNOTCHOOSE_CHAR"));
+        if (InitData.IsDeckSettingLocked)
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("STORY_NEWEPISODE_CANNOTCHOOSE_CHAR"));
         return InitData.IsDeckSettingLocked;
     }
 }

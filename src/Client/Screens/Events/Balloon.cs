@@ -3,10 +3,16 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A white balloon that tells more of the thing to which it points. It stands over it, or below where there is no room.</summary>
+/// <summary>
+/// A white balloon that tells more of the thing to which it points. It stands over it, or below where there is no room.
+/// </summary>
 public class Balloon : Column
 {
-    const float Sides = 26, Ends = 20, Tail = 36, TailRadius = 8, Distance = 16;
+    const float Sides = 26;
+    const float Ends = 20;
+    const float Tail = 36;
+    const float TailRadius = 8;
+    const float Distance = 16;
 
     readonly Shape tail = new(Tail, Tail, SKColors.White, TailRadius);
 
@@ -16,7 +22,10 @@ public class Balloon : Column
         Object.Add<Panel>().Depth = 1; // over lists
         tail.Object.Angles = new(0, 0, 45);
         tail.Object.Add<Anchors>(); // no part of the column
-        this.Padded(Sides, Ends).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(tail).With(contents);
+        this.Padded(Sides, Ends)
+            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .With(tail)
+            .With(contents);
         Object.Active = false;
     }
 
@@ -26,7 +35,8 @@ public class Balloon : Column
         Object.Active = true;
         Arrange();
         var place = Object.Parent!.ToLocal(thing.Object.ToWorld(new(thing.Area.Middle, 0)));
-        float away = (thing.Height + Height) / 2 + Distance, side = (HalvexEventBase.Width - Width) / 2 - Distance;
+        float away = (thing.Height + Height) / 2 + Distance;
+        float side = (HalvexEventBase.Width - Width) / 2 - Distance;
         bool isBelow = place.Y + away + Height / 2 > HalvexEventBase.Height / 2;
         float x = Math.Clamp(place.X, -side, side);
         this.At(x, place.Y + (isBelow ? -away : away));

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows a picture of an event as soon as it is there. One that was asked for before the last is dropped.</summary>
+/// <summary>
+/// Shows a picture of an event as soon as it is there. One that was asked for before the last is dropped.
+/// </summary>
 public sealed class EventPicture : Image
 {
     Picture? own;
@@ -13,12 +15,17 @@ public sealed class EventPicture : Image
     public void Show(string address, Action? over = null)
     {
         asked = address;
-        PlayEventPopupOpenProcessor.DownloadTexture(address, picture =>
-        {
-            if (!Alive || asked != address) picture?.Dispose();
-            else Take(picture);
-            over?.Invoke();
-        });
+        PlayEventPopupOpenProcessor.DownloadTexture(
+            address,
+            picture =>
+            {
+                if (!Alive || asked != address)
+                    picture?.Dispose();
+                else
+                    Take(picture);
+                over?.Invoke();
+            }
+        );
     }
 
     /// <summary>Shows one that is there already, and keeps it.</summary>
@@ -26,7 +33,8 @@ public sealed class EventPicture : Image
     {
         var old = own;
         PictureTarget.Filling(this).Show(own = picture);
-        if (old != picture) old?.Dispose();
+        if (old != picture)
+            old?.Dispose();
     }
 
     protected override void Destroyed() => own?.Dispose();

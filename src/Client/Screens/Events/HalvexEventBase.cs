@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The page of an event. It is hidden while another one is chosen, and used again for all events that look the same.</summary>
+/// <summary>
+/// The page of an event. It is hidden while another one is chosen, and used again for all events that look the same.
+/// </summary>
 public abstract partial class HalvexEventBase : Component
 {
     const float BusyDelay = 1;
@@ -40,11 +42,14 @@ public abstract partial class HalvexEventBase : Component
         (shown, hasEnded, timesTold) = (chosen, null, Player.EventManager.TimesTold);
         title.Text = $"EVENT_NAME_{chosen.EventType}".UiLocalize();
         var busy = LoadingIndicator.Show(this, BusyDelay);
-        picture.Show(chosen.BackImage, () =>
-        {
-            busy.Dispose();
-            sky.Object.Active = picture.Picture == null;
-        });
+        picture.Show(
+            chosen.BackImage,
+            () =>
+            {
+                busy.Dispose();
+                sky.Object.Active = picture.Picture == null;
+            }
+        );
     }
 
     public void Open()
@@ -68,13 +73,22 @@ public abstract partial class HalvexEventBase : Component
             hasEnded = ends;
             Period.Text = ends ? "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize() : PeriodOf(current.EndDate);
         }
-        if (current == shown && timesTold == Player.EventManager.TimesTold) return;
+        if (current == shown && timesTold == Player.EventManager.TimesTold)
+            return;
         (shown, timesTold) = (current, Player.EventManager.TimesTold);
-        if (IsOn) Draw();
+        if (IsOn)
+            Draw();
     }
 
     public void OnClickEventRule() =>
-        popupTrack.Show(NewCommonPopup.CreateOneEx("PLAYEVENT_RULE_TITLE".UiLocalize(), RuleKey.UiLocalize(), "", enableCloseButton: false));
+        popupTrack.Show(
+            NewCommonPopup.CreateOneEx(
+                "PLAYEVENT_RULE_TITLE".UiLocalize(),
+                RuleKey.UiLocalize(),
+                "",
+                enableCloseButton: false
+            )
+        );
 
     /// <summary>Writes all that may have changed.</summary>
     protected abstract void Draw();
@@ -89,8 +103,17 @@ public abstract partial class HalvexEventBase : Component
 
     protected static string EndDate(DateTime end) => "HX_EVENT_COMMON_ENDDATE".UiLocalize($"{end:yyyy'/'MM'/'dd}");
 
-    /// <summary>Shows each thing in a slot of its own. Slots are made as they are needed, and those to spare hide.</summary>
-    protected static void Fill<TSlot, T>(Container place, List<TSlot> slots, IReadOnlyList<T> things, Func<TSlot> create, Action<TSlot, T> show) where TSlot : Component
+    /// <summary>
+    /// Shows each thing in a slot of its own. Slots are made as they are needed, and those to spare hide.
+    /// </summary>
+    protected static void Fill<TSlot, T>(
+        Container place,
+        List<TSlot> slots,
+        IReadOnlyList<T> things,
+        Func<TSlot> create,
+        Action<TSlot, T> show
+    )
+        where TSlot : Component
     {
         while (slots.Count < things.Count)
         {
@@ -101,16 +124,26 @@ public abstract partial class HalvexEventBase : Component
         foreach (var (i, slot) in slots.Index())
         {
             slot.Object.Active = i < things.Count;
-            if (i < things.Count) show(slot, things[i]);
+            if (i < things.Count)
+                show(slot, things[i]);
         }
     }
 
-    /// <summary>Shows the gifts, one after another, if the server grants them. The panel is drawn anew in any case.</summary>
-    protected void Claim(WebRequest2 request, IEnumerable<Reward>? gifts) => request.getMailCount().Ask(this, isGranted =>
-    {
-        Draw();
-        if (isGranted) popupTrack.ShowGifts(gifts ?? []);
-    });
+    /// <summary>
+    /// Shows the gifts, one after another, if the server grants them. The panel is drawn anew in any case.
+    /// </summary>
+    protected void Claim(WebRequest2 request, IEnumerable<Reward>? gifts) =>
+        request
+            .getMailCount()
+            .Ask(
+                this,
+                isGranted =>
+                {
+                    Draw();
+                    if (isGranted)
+                        popupTrack.ShowGifts(gifts ?? []);
+                }
+            );
 
     /// <summary>Takes a frame to lay it out before anybody sees it.</summary>
     IEnumerator<object?> Appear()

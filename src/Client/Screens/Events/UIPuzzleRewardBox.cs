@@ -9,8 +9,11 @@ public sealed class UIPuzzleRewardBox : Balloon
 
     readonly GiftLine gifts;
 
-    public UIPuzzleRewardBox() : this(new GiftLine(GiftSize)) { }
-    UIPuzzleRewardBox(GiftLine gifts) : base(gifts)
+    public UIPuzzleRewardBox()
+        : this(new GiftLine(GiftSize)) { }
+
+    UIPuzzleRewardBox(GiftLine gifts)
+        : base(gifts)
     {
         this.gifts = gifts;
         this.Then(Close);
@@ -23,8 +26,10 @@ public sealed class UIPuzzleRewardBox : Balloon
 
     public void ToggleShow(int index, Widget over)
     {
-        if (Object.Active && index == Index) Close();
-        else PointAt(over);
+        if (Object.Active && index == Index)
+            Close();
+        else
+            PointAt(over);
         Index = index;
     }
 

@@ -3,17 +3,29 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Where small widgets find tables and player. Ask it at each use: a story that tells of other numbers puts its own account here,
-/// and null brings back the player's.
+/// Where small widgets find tables and player. Ask it at each use: a story that tells of other numbers puts its own
+/// account here, and null brings back the player's.
 /// </summary>
 public static class ScreenMappers
 {
     static VL2DataManager? Tables => VL2Util.tableDataManager;
     static VL2UserManager? Player => VL2Util.userDataManager;
 
-    public static IUserStatusMapper? UserStatusMapper { get => field ?? Player?.User; set; }
-    public static IUserItemMapper? UserItemMapper { get => field ?? Player?.ItemManager; set; }
-    public static IUserShopMapper? UserShopMapper { get => field ?? Player?.ShopManager; set; }
+    public static IUserStatusMapper? UserStatusMapper
+    {
+        get => field ?? Player?.User;
+        set;
+    }
+    public static IUserItemMapper? UserItemMapper
+    {
+        get => field ?? Player?.ItemManager;
+        set;
+    }
+    public static IUserShopMapper? UserShopMapper
+    {
+        get => field ?? Player?.ShopManager;
+        set;
+    }
 
     public static IUserCharacterMapper? UserCharacterMapper => Player?.CharacterManager;
     public static IUserMenuContentsMapper? UserMenuContentsMapper => Player?.MenuContentsManager;

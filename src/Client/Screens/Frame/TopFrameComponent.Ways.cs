@@ -22,15 +22,20 @@ partial class TopFrameComponent
     }
 
     public static void OnClickStamina() => MoveToShop(ShopTabType.Stamina);
+
     public static void OnClickPvpStamina() => MoveToShop(ShopTabType.Stamina);
+
     public static void OnClickActionPointShop() => MoveToShop(ShopTabType.Stamina);
+
     public static void OnClickPrismPoint() => MoveToShop(ShopTabType.Prism);
+
     public static void OnClickGold() => MoveToShop(ShopTabType.Package);
 
     public static void OnClickPeakPoint()
     {
         Front.PlaySound(eSoundList.SFX_Com_Btn);
-        if (ScreenMappers.UserGhostPVPMapper is { } duels) new GhostPVPEnterProcessor(duels).EnterPvpShop();
+        if (ScreenMappers.UserGhostPVPMapper is { } duels)
+            new GhostPVPEnterProcessor(duels).EnterPvpShop();
     }
 
     public static void OnClickActionPoint()
@@ -40,7 +45,9 @@ partial class TopFrameComponent
     }
 
     public static void OnClickWaitingRoom() => Go(GameDefine.ENUM_SCENE_STARROOM);
+
     public static void OnClickCasting() => Go(GameDefine.ENUM_SCENE_STAR_CASTING);
+
     public static void OnClickMusicShop() => Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
 
     public static void OnClickChat() => ChatPopup.Create(new());
@@ -60,13 +67,15 @@ partial class TopFrameComponent
     public static void OnClickHelp()
     {
         Front.PlaySound(eSoundList.SFX_Com_Btn);
-        if (ScreenMappers.HelpLinkMapper?.GetHelpLinkUrl(SceneManager.CurrentSceneId) is { Length: > 0 } page) NewWebViewPopup.Create(page).Open();
+        if (ScreenMappers.HelpLinkMapper?.GetHelpLinkUrl(SceneManager.CurrentSceneId) is { Length: > 0 } page)
+            NewWebViewPopup.Create(page).Open();
     }
 
     /// <summary>A story goes on first; a shop that isn't open yet says when it will be.</summary>
     static void MoveToShop(ShopTabType tab)
     {
-        if (Front.IsStoryRunning) return;
+        if (Front.IsStoryRunning)
+            return;
         switch (ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState("SHOP"))
         {
             case MenuState.ST_LOCK:

@@ -22,6 +22,7 @@ sealed class TopStar : Image
 
     void Show(int invenId)
     {
-        if (ScreenMappers.UserCharacterMapper?.GetCharacterDataByInvenId(invenId) is { } star) this.ApplyDotImage(star);
+        if (ScreenMappers.UserCharacterMapper?.GetCharacterDataByInvenId(invenId) is { } star)
+            this.ApplyDotImage(star);
     }
 }

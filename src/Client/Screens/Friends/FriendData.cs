@@ -34,7 +34,12 @@ public class FriendData : IReuseCellData
 public sealed class RequestData : FriendData
 {
     /// <summary>She asks, she was asked, or she can be.</summary>
-    public enum ButtonType { Received, Requested, CanAdd }
+    public enum ButtonType
+    {
+        Received,
+        Requested,
+        CanAdd,
+    }
 
     public ButtonType BtnType { get; init; }
 }

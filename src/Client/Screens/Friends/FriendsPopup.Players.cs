@@ -15,25 +15,42 @@ partial class FriendsPopup
         var tour = Data.Player.TourManager.FindTourByFriendId(item.Guid);
         var friend = new FriendData
         {
-            FriendInfo = item, RepresentCharData = StarOf(item), OpenType = OpenType, GetFriendStatus = Social.GetFriendStatus, IsBlocked = Chat.IsUserBlocked,
+            FriendInfo = item,
+            RepresentCharData = StarOf(item),
+            OpenType = OpenType,
+            GetFriendStatus = Social.GetFriendStatus,
+            IsBlocked = Chat.IsUserBlocked,
             IsUnavailable = tour != null || item.IsTourUnavailable,
         };
-        if (!friend.IsUnavailable || item.CooltimeSeconds < 1) return friend;
+        if (!friend.IsUnavailable || item.CooltimeSeconds < 1)
+            return friend;
         friend.Cooltimer = new();
-        friend.Cooltimer.Initialize("FriendCooltime", Math.Max(tour?.GetRemainTime() ?? 0, item.CooltimeSeconds + TourMargin));
+        friend.Cooltimer.Initialize(
+            "FriendCooltime",
+            Math.Max(tour?.GetRemainTime() ?? 0, item.CooltimeSeconds + TourMargin)
+        );
         return friend;
     }
 
     public RequestData CreateRequestData(FriendInfo item, RequestData.ButtonType btnType) =>
-        new() { FriendInfo = item, RepresentCharData = StarOf(item), BtnType = btnType, GetFriendStatus = Social.GetFriendStatus, IsBlocked = Chat.IsUserBlocked };
+        new()
+        {
+            FriendInfo = item,
+            RepresentCharData = StarOf(item),
+            BtnType = btnType,
+            GetFriendStatus = Social.GetFriendStatus,
+            IsBlocked = Chat.IsUserBlocked,
+        };
 
     public CharacterData? StarOf(FriendInfo item) => item.Star(Data.Player.CharacterManager);
 
     /// <summary>The player tapped a friend.</summary>
     public void OnClickFriendSlot(FriendData data)
     {
-        if (OpenType == FriendsPopupType.FriendOnly) OnClickWhisper(data.FriendInfo);
-        else ShowFriendInfo(data);
+        if (OpenType == FriendsPopupType.FriendOnly)
+            OnClickWhisper(data.FriendInfo);
+        else
+            ShowFriendInfo(data);
     }
 
     /// <summary>The player tapped somebody who is no friend yet.</summary>
@@ -45,43 +62,86 @@ partial class FriendsPopup
 
     // The managers know how it went: the flows come to their end after a refusal, too.
 
-    public void OnClickAllow(FriendInfo player) => Friendships.RequestSetFriendAllow(player.Guid, player.Nickname, () =>
-    {
-        if (Alive && Social.IsMyFriend(player.Guid)) OnNoLongerStranger(player.Guid);
-    });
+    public void OnClickAllow(FriendInfo player) =>
+        Friendships.RequestSetFriendAllow(
+            player.Guid,
+            player.Nickname,
+            () =>
+            {
+                if (Alive && Social.IsMyFriend(player.Guid))
+                    OnNoLongerStranger(player.Guid);
+            }
+        );
 
-    public void OnClickAddFriend(FriendInfo player) => Friendships.RequestSendFriendRequest(player.Guid, player.Nickname, () =>
-    {
-        if (Alive) OnSendRequestFromProfilePopup(player.Guid);
-    });
+    public void OnClickAddFriend(FriendInfo player) =>
+        Friendships.RequestSendFriendRequest(
+            player.Guid,
+            player.Nickname,
+            () =>
+            {
+                if (Alive)
+                    OnSendRequestFromProfilePopup(player.Guid);
+            }
+        );
 
     public void OnClickDeny(FriendInfo player) => Friendships.RequestSetFriendDeny(player.Guid, player.Nickname);
-    public void OnClickRequestCancel(FriendInfo player) => Friendships.RequestCancelSendFriendRequest(player.Guid, player.Nickname);
 
-    public void OnClickUnblockFriend(FriendInfo player) => new UserBlockProcessor(Social).UnblockUser(player.Guid, player.Nickname, () =>
-    {
-        if (Alive) OnChangeBlockStatus(player.Guid, Chat.IsUserBlocked(player.Guid));
-    });
+    public void OnClickRequestCancel(FriendInfo player) =>
+        Friendships.RequestCancelSendFriendRequest(player.Guid, player.Nickname);
+
+    public void OnClickUnblockFriend(FriendInfo player) =>
+        new UserBlockProcessor(Social).UnblockUser(
+            player.Guid,
+            player.Nickname,
+            () =>
+            {
+                if (Alive)
+                    OnChangeBlockStatus(player.Guid, Chat.IsUserBlocked(player.Guid));
+            }
+        );
 
     /// <summary>The chat takes the place of this popup.</summary>
     static void OnClickWhisper(FriendInfo player) =>
-        ChatPopup.Create(new() { IsWhisperMode = true, WhisperTargetGuid = player.Guid, WhisperTargetNickname = player.Nickname });
+        ChatPopup.Create(
+            new()
+            {
+                IsWhisperMode = true,
+                WhisperTargetGuid = player.Guid,
+                WhisperTargetNickname = player.Nickname,
+            }
+        );
 
     void ShowFriendInfo(FriendData data)
     {
         var player = data.FriendInfo;
-        NestedTrack.Show(FriendProfilePopup.Create(new()
-        {
-            Guid = player.Guid, Nickname = player.Nickname, Level = player.Level, RegionId = player.RegionId, RepresentiveCharacterData = data.RepresentCharData,
-            Deletable = !data.IsUnavailable, LastLoginTime = player.LastLogin, IsOnline = data.IsOnline,
-            OpenType = OpenType == FriendsPopupType.SelectFriendOnly ? ChatUserInfoPopupOpenType.TourSelectFriend : ChatUserInfoPopupOpenType.Friend,
-            BlockedAction = OnChangeBlockStatus, AddAction = OnSendRequestFromProfilePopup, SelectFriendAction = SelectFriend,
-        }));
+        NestedTrack.Show(
+            FriendProfilePopup.Create(
+                new()
+                {
+                    Guid = player.Guid,
+                    Nickname = player.Nickname,
+                    Level = player.Level,
+                    RegionId = player.RegionId,
+                    RepresentiveCharacterData = data.RepresentCharData,
+                    Deletable = !data.IsUnavailable,
+                    LastLoginTime = player.LastLogin,
+                    IsOnline = data.IsOnline,
+                    OpenType =
+                        OpenType == FriendsPopupType.SelectFriendOnly
+                            ? ChatUserInfoPopupOpenType.TourSelectFriend
+                            : ChatUserInfoPopupOpenType.Friend,
+                    BlockedAction = OnChangeBlockStatus,
+                    AddAction = OnSendRequestFromProfilePopup,
+                    SelectFriendAction = SelectFriend,
+                }
+            )
+        );
     }
 
     void OnSendRequestFromProfilePopup(int fuid)
     {
-        if (Social.GetFriendStatus(fuid) != FriendStatus.Morununsai) OnNoLongerStranger(fuid);
+        if (Social.GetFriendStatus(fuid) != FriendStatus.Morununsai)
+            OnNoLongerStranger(fuid);
     }
 
     void SelectFriend(int fuid)

@@ -1,6 +1,9 @@
 namespace Velmora;
 
-/// <summary>The player's friends with their gifts, who wants to be one, other players, and whom she has blocked. It also lets her choose a friend: to whisper to, or for a tour.</summary>
+/// <summary>
+/// The player's friends with their gifts, who wants to be one, other players, and whom she has blocked. It also lets
+/// her choose a friend: to whisper to, or for a tour.
+/// </summary>
 [LoadingBlockDefinition(typeof(FriendsPopupLoadingBlock))]
 public sealed partial class FriendsPopup : DataPopup
 {
@@ -30,7 +33,8 @@ public sealed partial class FriendsPopup : DataPopup
     protected override void OnClose()
     {
         Tell(static page => page.Close());
-        if (InitData == null) return;
+        if (InitData == null)
+            return;
         Social.FriendListChanged -= OnChangeFriendList;
         Social.SendListChanged -= OnChangeRequestList;
         Social.ReceivedListChanged -= OnChangeReceivedList;
@@ -58,15 +62,21 @@ public sealed partial class FriendsPopup : DataPopup
 
     // Each page hears of every change, and knows which concern it.
     void OnChangeFriendList() => Tell(static page => page.OnChangeFriendList());
+
     void OnChangeRequestList() => Tell(static page => page.OnChangeRequestList());
+
     void OnChangeReceivedList() => Tell(static page => page.OnChangeReceivedList());
-    internal void OnChangeBlockStatus(int fuid, bool isBlocked) => Tell(page => page.OnChangeBlockStatus(fuid, isBlocked));
+
+    internal void OnChangeBlockStatus(int fuid, bool isBlocked) =>
+        Tell(page => page.OnChangeBlockStatus(fuid, isBlocked));
+
     void OnNoLongerStranger(int fuid) => Tell(page => page.ShouldRemoveSlotByGuid(fuid));
 
     /// <summary>In the order of the tabs.</summary>
     void ShowPage()
     {
-        for (int i = 0; i < PageList.Length; i++) PageList[i].Object.Active = i == tabs.Chosen;
+        for (int i = 0; i < PageList.Length; i++)
+            PageList[i].Object.Active = i == tabs.Chosen;
     }
 
     void Tell(Action<FriendsPopupPageBase> news) => Array.ForEach(PageList, news);

@@ -6,20 +6,30 @@ namespace Velmora;
 /// <summary>One of the friends' pages. It opens with the popup, and is shown when its tab is chosen.</summary>
 public abstract class FriendsPopupPageBase : Widget
 {
-    protected const float Side = 40, Top = 20, RowWidth = FriendsPopup.PageWidth - 2 * Side, RowGap = 16;
+    protected const float Side = 40;
+    protected const float Top = 20;
+    protected const float RowWidth = FriendsPopup.PageWidth - 2 * Side;
+    protected const float RowGap = 16;
 
-    /// <summary>Anybody can send requests by the hundred, and the server takes only so many questions together.</summary>
+    /// <summary>
+    /// Anybody can send requests by the hundred, and the server takes only so many questions together.
+    /// </summary>
     const int MostAtOnce = 100;
 
     static readonly SortFriendData<FriendData> sorter = new()
     {
-        GetIsOnline = static friend => friend.IsOnline == true, GetRegDate = static friend => friend.FriendInfo.RegDate, GetLastLogin = static friend => friend.FriendInfo.LastLogin,
-        CanReceiveGift = static friend => friend.CanReceiveGift, CanSendGift = static friend => !friend.AlreadySentGift,
+        GetIsOnline = static friend => friend.IsOnline == true,
+        GetRegDate = static friend => friend.FriendInfo.RegDate,
+        GetLastLogin = static friend => friend.FriendInfo.LastLogin,
+        CanReceiveGift = static friend => friend.CanReceiveGift,
+        CanSendGift = static friend => !friend.AlreadySentGift,
     };
 
     // With whom there is something to do, who is there, and who came last.
-    protected static readonly ComparisonList<FriendData> myFriendDefaultComparer = sorter.CreateComparisonMyFriendDefaultOrder(),
-        friendDataComparer = sorter.CreateComparisonOrderByIsOnline(), requestDataComparer = sorter.CreateComparisonOrderByRegDate();
+    protected static readonly ComparisonList<FriendData> myFriendDefaultComparer =
+        sorter.CreateComparisonMyFriendDefaultOrder();
+    protected static readonly ComparisonList<FriendData> friendDataComparer = sorter.CreateComparisonOrderByIsOnline();
+    protected static readonly ComparisonList<FriendData> requestDataComparer = sorter.CreateComparisonOrderByRegDate();
 
     /// <summary>What the server said of those who were asked for.</summary>
     readonly Dictionary<int, FriendInfo?> asked = [];
@@ -49,8 +59,11 @@ public abstract class FriendsPopupPageBase : Widget
     protected virtual void OnPageOpen() { }
 
     public virtual void OnChangeFriendList() { }
+
     public virtual void OnChangeRequestList() { }
+
     public virtual void OnChangeReceivedList() { }
+
     public virtual void OnChangeBlockStatus(int fuid, bool isBlocked) { }
 
     /// <summary>The player is no stranger any more.</summary>
@@ -58,48 +71,77 @@ public abstract class FriendsPopupPageBase : Widget
 
     protected sealed override void Enabled()
     {
-        if (initData == null) return;
+        if (initData == null)
+            return;
         Debug.Log($"{GetType().Name} Page Open!");
         OnPageOpen();
     }
 
     protected sealed override void Disabled()
     {
-        if (initData != null) Debug.Log($"{GetType().Name} Page Close!");
+        if (initData != null)
+            Debug.Log($"{GetType().Name} Page Close!");
     }
 
-    /// <summary>Asks the chat which of them are there, and the server about those of whom it hasn't told all. Without a chat they count as away.</summary>
+    /// <summary>
+    /// Asks the chat which of them are there, and the server about those of whom it hasn't told all. Without a chat
+    /// they count as away.
+    /// </summary>
     /// <param name="answered">Draws them anew.</param>
     protected void AskAbout(IReadOnlyList<FriendData> players, Action answered)
     {
         AskWhoTheyAre(players, answered);
-        if (players.Count > 0) initData!.Player.ChatManager.ReqUserStatus([.. players.Select(static player => player.FriendInfo.Guid)], Mark, () => Mark([]));
+        if (players.Count > 0)
+            initData!.Player.ChatManager.ReqUserStatus(
+                [.. players.Select(static player => player.FriendInfo.Guid)],
+                Mark,
+                () => Mark([])
+            );
 
         void Mark(IReadOnlyList<int> online)
         {
-            if (initData == null) return;
-            foreach (var player in players) player.IsOnline = online.Contains(player.FriendInfo.Guid);
+            if (initData == null)
+                return;
+            foreach (var player in players)
+                player.IsOnline = online.Contains(player.FriendInfo.Guid);
             answered();
         }
     }
 
-    /// <summary>Who has no star may be known by name alone. Each is asked for once, a hundred after the other, while the player goes on.</summary>
+    /// <summary>
+    /// Who has no star may be known by name alone. Each is asked for once, a hundred after the other, while the player
+    /// goes on.
+    /// </summary>
     protected void AskWhoTheyAre(IReadOnlyList<FriendData> players, Action answered)
     {
-        FriendData[] unknown = [.. players.Where(static player => player is { RepresentCharData: null, IsNextButton: false })];
+        FriendData[] unknown =
+        [
+            .. players.Where(static player => player is { RepresentCharData: null, IsNextButton: false }),
+        ];
         foreach (var player in unknown)
-            if (asked.GetValueOrDefault(player.FriendInfo.Guid) is { } known) (player.FriendInfo, player.RepresentCharData) = (known, popup.StarOf(known));
+            if (asked.GetValueOrDefault(player.FriendInfo.Guid) is { } known)
+                (player.FriendInfo, player.RepresentCharData) = (known, popup.StarOf(known));
 
-        int[] strangers = [.. unknown.Select(static player => player.FriendInfo.Guid).Where(guid => asked.TryAdd(guid, null)).Take(MostAtOnce)];
-        if (strangers.Length == 0) return;
+        int[] strangers =
+        [
+            .. unknown
+                .Select(static player => player.FriendInfo.Guid)
+                .Where(guid => asked.TryAdd(guid, null))
+                .Take(MostAtOnce),
+        ];
+        if (strangers.Length == 0)
+            return;
         WebRequest2 request = new();
-        foreach (int guid in strangers) request.getGameUserInfo(guid);
+        foreach (int guid in strangers)
+            request.getGameUserInfo(guid);
         request.Request(_ => Hear(), Hear); // somebody may have gone
 
         void Hear()
         {
-            if (initData == null) return;
-            foreach (int guid in strangers) asked[guid] = initData.Player.SocialManager.GetCachedGameUserInfo(guid);
+            if (initData == null)
+                return;
+            foreach (int guid in strangers)
+                asked[guid] = initData.Player.SocialManager.GetCachedGameUserInfo(guid);
             AskWhoTheyAre(players, answered);
             answered();
         }
@@ -108,7 +150,14 @@ public abstract class FriendsPopupPageBase : Widget
     /// <summary>Rows over the whole page, down to its lower edge.</summary>
     protected static LongList ListOf(Func<FriendSlot> slot)
     {
-        const float barRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap, ring = 8; // of a row with a gift
-        return new LongList(RowWidth + 2 * ring + barRoom, FriendsPopup.PageHeight - Top, FriendLine.RowHeight, slot, gap: RowGap).At(barRoom / 2, -Top / 2);
+        const float barRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap;
+        const float ring = 8; // of a row with a gift
+        return new LongList(
+            RowWidth + 2 * ring + barRoom,
+            FriendsPopup.PageHeight - Top,
+            FriendLine.RowHeight,
+            slot,
+            gap: RowGap
+        ).At(barRoom / 2, -Top / 2);
     }
 }

@@ -3,10 +3,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-public enum FriendsPageType { MyFriendList, MyRequestList, SearchAndRecommend, MyBlockedList, Max }
+public enum FriendsPageType
+{
+    MyFriendList,
+    MyRequestList,
+    SearchAndRecommend,
+    MyBlockedList,
+    Max,
+}
 
 /// <summary>All about friends, one to whisper to, or one whose star comes along on a tour.</summary>
-public enum FriendsPopupType { Full, FriendOnly, SelectFriendOnly }
+public enum FriendsPopupType
+{
+    Full,
+    FriendOnly,
+    SelectFriendOnly,
+}
 
 /// <summary>What the friends are opened for.</summary>
 public sealed class FriendsPopupParam : PopupParam
@@ -31,9 +43,14 @@ public sealed class FriendsPopupInitData : PopupInitData
 
 public sealed class FriendsPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new FriendsPopupInitData
-    {
-        Param = param as FriendsPopupParam ?? new(), MaximumFriendCount = userDataManager.SocialManager.GetMaximumFriendCount(),
-        MaximumGiftReceiveCount = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftRules.GiftsOfDay),
-    };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new FriendsPopupInitData
+        {
+            Param = param as FriendsPopupParam ?? new(),
+            MaximumFriendCount = userDataManager.SocialManager.GetMaximumFriendCount(),
+            MaximumGiftReceiveCount = ServiceInfo.Instance.GetABTestInfoValue(
+                "SEND_STAMINA_MAX_COUNT_PER_DAY",
+                GiftRules.GiftsOfDay
+            ),
+        };
 }

@@ -22,15 +22,18 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Pvp, VL2MusicChannelType.OutgameBgm1);
 
-        foreach (var page in pages) page.Hide();
+        foreach (var page in pages)
+            page.Hide();
         BindChildren();
         int last = GameStateManager.Instance.GetState<GhostPVPSceneState>().LastTabIndex;
         tabs.Chosen = last > 0 && last < pages.Length ? last : 0;
         ShowPage();
         tabs.Changed.Add(ShowPage);
         view.ApplyUserInfo(Player);
-        if (IsOver) return;
-        foreach (var page in pages) page.Load();
+        if (IsOver)
+            return;
+        foreach (var page in pages)
+            page.Load();
     }
 
     public override void OnStop()
@@ -45,22 +48,27 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
     /// <summary>Opens a popup, unless the duels are over: an answer may come late.</summary>
     public void Show(Func<Popup> create)
     {
-        if (Alive && !IsOver) ScenePopupTrack.Show(create());
+        if (Alive && !IsOver)
+            ScenePopupTrack.Show(create());
     }
 
-    public void Show<T>(PopupParam? param = null) where T : DataPopup => Show(() => DataPopup.CreatePopup<T>(param));
+    public void Show<T>(PopupParam? param = null)
+        where T : DataPopup => Show(() => DataPopup.CreatePopup<T>(param));
 
     void ShowPage()
     {
         for (int i = 0; i < pages.Length; i++)
-            if (i == tabs.Chosen) pages[i].Show();
-            else pages[i].Hide();
+            if (i == tabs.Chosen)
+                pages[i].Show();
+            else
+                pages[i].Hide();
     }
 
     /// <summary>From the other pages the back key leads to the rivals first.</summary>
     bool BackToRivals()
     {
-        if (tabs.Chosen == 0) return false;
+        if (tabs.Chosen == 0)
+            return false;
         tabs.Chosen = 0;
         return true;
     }
@@ -69,7 +77,11 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
     static void ForgetRehearsal()
     {
         var way = SceneStack.Instance;
-        if (GameStateManager.Instance.GetState<RehearsalFromMainLobbyState>().FromMainLobby && way.Previous?.SceneId == GameDefine.ENUM_SCENE_PVP_REHEARSAL && way.Pop(out var own))
+        if (
+            GameStateManager.Instance.GetState<RehearsalFromMainLobbyState>().FromMainLobby
+            && way.Previous?.SceneId == GameDefine.ENUM_SCENE_PVP_REHEARSAL
+            && way.Pop(out var own)
+        )
         {
             way.Pop();
             way.Push(own!);
@@ -78,5 +90,6 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
     }
 
     void OnChangeGhostPvpRankInfo(IPvpMyRankingInfo? ranking) => view.ApplyUserInfo(Player);
+
     void OnTodayGhostPVPTimeOver() => end.Tell("GRANPRIX_GHOSTPVP_END");
 }

@@ -5,33 +5,75 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Who the player is in the duels of this week, and how hard the songs are on which she meets others.</summary>
+/// <summary>
+/// Who the player is in the duels of this week, and how hard the songs are on which she meets others.
+/// </summary>
 public sealed class GhostPVPSceneView : Row
 {
-    const float BarHeight = 136, Face = 96, FaceRing = 5, TierSize = 104, NameSize = 36, RatingSize = 44, ChoiceHeight = 84, ChipHeight = 50;
+    const float BarHeight = 136;
+    const float Face = 96;
+    const float FaceRing = 5;
+    const float TierSize = 104;
+    const float NameSize = 36;
+    const float RatingSize = 44;
+    const float ChoiceHeight = 84;
+    const float ChipHeight = 50;
     const string Unknown = "??";
 
     static readonly Gradient ground = new(100, (0, Theme.Pink), (0.48f, Theme.Rgb(0xa03ad0)), (1, Theme.Rgb(0x2f6de8)));
 
     readonly StarPicture face = new(Face, Face) { Radius = Shape.Round };
-    readonly Label UserNameLabel = new(Unknown) { Size = NameSize, Color = SKColors.White, MaxWidth = 260 }, UserLevelLabel = Text(Unknown, Theme.Text.Small, SKColors.White);
-    readonly Label UserRankingScoreLabel = Text(Unknown, RatingSize, SKColors.White), tierName = Text("", Theme.Text.Chip, Theme.White(0xd8));
+    readonly Label UserNameLabel = new(Unknown)
+    {
+        Size = NameSize,
+        Color = SKColors.White,
+        MaxWidth = 260,
+    };
+    readonly Label UserLevelLabel = Text(Unknown, Theme.Text.Small, SKColors.White);
+    readonly Label UserRankingScoreLabel = Text(Unknown, RatingSize, SKColors.White);
+    readonly Label tierName = Text("", Theme.Text.Chip, Theme.White(0xd8));
     readonly Image UserRankTierSprite = Sprite("", TierSize, TierSize);
     readonly PlaceLabel UserRankingNumber = new(NameSize, SKColors.White);
-    readonly Mark CurrentPreferDifficulty = new(new(ChipHeight, 22, 18, 8), Theme.Difficulties.Normal, null, Text("???", Theme.Text.Tab, SKColors.White));
+    readonly Mark CurrentPreferDifficulty = new(
+        new(ChipHeight, 22, 18, 8),
+        Theme.Difficulties.Normal,
+        null,
+        Text("???", Theme.Text.Tab, SKColors.White)
+    );
 
     public GhostPVPSceneView()
     {
-        var time = new Countdown(static () => ScreenMappers.UserGhostPVPMapper?.GetCloseRemainingSeconds() ?? 0) { Size = NameSize, Color = SKColors.White };
-        DifficultyButton = Row(Theme.ListGap, Text("CONTESTS_SONGS_ON".UiLocalize(), Theme.Text.Tab), CurrentPreferDifficulty.With(new Icon("down", Theme.Text.Tab)))
-            .Padded(28, 0, 16, 0).On(new(0, 0, SKColors.White, Shape.Round) { Shadows = [new(6, 0, Theme.Rgb(0xb9c4ee))] });
+        var time = new Countdown(static () => ScreenMappers.UserGhostPVPMapper?.GetCloseRemainingSeconds() ?? 0)
+        {
+            Size = NameSize,
+            Color = SKColors.White,
+        };
+        DifficultyButton = Row(
+                Theme.ListGap,
+                Text("CONTESTS_SONGS_ON".UiLocalize(), Theme.Text.Tab),
+                CurrentPreferDifficulty.With(new Icon("down", Theme.Text.Tab))
+            )
+            .Padded(28, 0, 16, 0)
+            .On(new(0, 0, SKColors.White, Shape.Round) { Shadows = [new(6, 0, Theme.Rgb(0xb9c4ee))] });
         DifficultyButton.Height = ChoiceHeight;
-        this.Spread(GhostPVPSceneConfig.Width).Sized(GhostPVPSceneConfig.Width, BarHeight).Padded(22, 0, 28, 0)
-            .On(new(0, 0, ground, 40) { Shadows = [Theme.Cards.Shadow] }).With(
-                Row(Theme.Gap, new Shape(Face + 2 * FaceRing, Face + 2 * FaceRing, SKColors.White, Shape.Round).With(new Shape(Face, Face, Theme.Rgb(0xffd9ec), Shape.Round), face),
-                    Column(0, UserNameLabel, UserLevelLabel).AlignStart()),
+        this.Spread(GhostPVPSceneConfig.Width)
+            .Sized(GhostPVPSceneConfig.Width, BarHeight)
+            .Padded(22, 0, 28, 0)
+            .On(new(0, 0, ground, 40) { Shadows = [Theme.Cards.Shadow] })
+            .With(
+                Row(
+                    Theme.Gap,
+                    new Shape(Face + 2 * FaceRing, Face + 2 * FaceRing, SKColors.White, Shape.Round).With(
+                        new Shape(Face, Face, Theme.Rgb(0xffd9ec), Shape.Round),
+                        face
+                    ),
+                    Column(0, UserNameLabel, UserLevelLabel).AlignStart()
+                ),
                 Row(16, UserRankTierSprite, Column(0, tierName, UserRankingScoreLabel).AlignStart()),
-                Fact("CONTESTS_PLACE", UserRankingNumber), Fact("CONTESTS_TIME_LEFT", time), DifficultyButton);
+                Fact("CONTESTS_PLACE", UserRankingNumber),
+                Fact("CONTESTS_TIME_LEFT", time),
+                DifficultyButton
+            );
     }
 
     public Row DifficultyButton { get; }
@@ -42,7 +84,8 @@ public sealed class GhostPVPSceneView : Row
         UserNameLabel.Text = player.User.Asset.NickName ?? "";
         UserLevelLabel.Text = LevelText.Of(player.User.Level);
         ApplyPreferDifficulty(player.GhostPVPManager);
-        if (player.GhostPVPManager.GetMyRankingInfo() is not { } ranking) return;
+        if (player.GhostPVPManager.GetMyRankingInfo() is not { } ranking)
+            return;
         UserRankingScoreLabel.Text = $"{ranking.Elo:N0}P";
         UserRankTierSprite.SetPvpTierSprite(ranking.RankingGrade);
         tierName.Text = VL2Util.Tables.GhostPVPManager.GetTierName(ranking.RankingGrade);
@@ -52,8 +95,12 @@ public sealed class GhostPVPSceneView : Row
     public void ApplyPreferDifficulty(IUserGhostPVPMapper duels)
     {
         var difficulty = duels.GetPreferDifficulty();
-        (CurrentPreferDifficulty.Text, CurrentPreferDifficulty.Plate.Fill) = (new StageDifficultyConverter().DoConvertTo(difficulty), difficulty.Color());
+        (CurrentPreferDifficulty.Text, CurrentPreferDifficulty.Plate.Fill) = (
+            new StageDifficultyConverter().DoConvertTo(difficulty),
+            difficulty.Color()
+        );
     }
 
-    static Column Fact(string key, Widget value) => Column(0, Text(key.UiLocalize(), Theme.Text.Chip, Theme.White(0xd8)), value).AlignStart();
+    static Column Fact(string key, Widget value) =>
+        Column(0, Text(key.UiLocalize(), Theme.Text.Chip, Theme.White(0xd8)), value).AlignStart();
 }

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets a story that has started a play hold the song until it has told what it tells over the unfolded gear.</summary>
+/// <summary>
+/// Lets a story that has started a play hold the song until it has told what it tells over the unfolded gear.
+/// </summary>
 public sealed class InGameScenarioAdapter
 {
     bool waitIntroEnd;
@@ -12,7 +14,8 @@ public sealed class InGameScenarioAdapter
     public bool delayGoToPlay { get; private set; }
 
     /// <summary>What the story calls, in this order.</summary>
-    public IReadOnlyList<ScenarioCallerData> Calls => calls ??= [new("WAIT_INTRO_END", WaitIntroEnd), new("GO_TO_PLAY", GoToPlay), new("WAIT_RESULT", WaitResult)];
+    public IReadOnlyList<ScenarioCallerData> Calls =>
+        calls ??= [new("WAIT_INTRO_END", WaitIntroEnd), new("GO_TO_PLAY", GoToPlay), new("WAIT_RESULT", WaitResult)];
 
     public void Init(bool isStoryRunning) => (waitIntroEnd, delayGoToPlay) = (isStoryRunning, false);
 

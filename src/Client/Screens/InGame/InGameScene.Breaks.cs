@@ -10,7 +10,8 @@ partial class InGameScene
     /// <summary>Rests the song behind the pause card.</summary>
     public void OnPause()
     {
-        if (LD is not { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } play) return;
+        if (LD is not { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } play)
+            return;
         play.m_ScorePlayer.Pause();
         OpenOver(play, POPUP_TYPE.TYPE_PAUSE);
     }
@@ -18,7 +19,8 @@ partial class InGameScene
     /// <summary>The countdown of a card has ended: the song goes on.</summary>
     public void OnContinue()
     {
-        if (LD is not { m_ScorePlayer.State: ScorePlayerBase.STATE.Paused } play) return;
+        if (LD is not { m_ScorePlayer.State: ScorePlayerBase.STATE.Paused } play)
+            return;
         Debug.Log("OnContinue()");
         play.m_ScorePlayer.Resume();
     }
@@ -33,7 +35,8 @@ partial class InGameScene
     /// <summary>The player gives up a duel or an adventure.</summary>
     public void OpenGameOverPopup()
     {
-        if (LD is not { StageMode: StageModeType.GhostPvp or StageModeType.Adventure } play) return;
+        if (LD is not { StageMode: StageModeType.GhostPvp or StageModeType.Adventure } play)
+            return;
         if (play.m_ScorePlayer.State == ScorePlayerBase.STATE.Playing)
         {
             play.m_ScorePlayer.Pause();
@@ -42,7 +45,9 @@ partial class InGameScene
         play.InGamePopup = InGameScenePopup.Open(POPUP_TYPE.TYPE_GAMEOVER, this);
     }
 
-    /// <summary>Every way out leads through here or through <see cref="GoBack"/>: nothing of the play runs on meanwhile.</summary>
+    /// <summary>
+    /// Every way out leads through here or through <see cref="GoBack"/>: nothing of the play runs on meanwhile.
+    /// </summary>
     public void GoNextScene(int nextsceneId, params object?[] param)
     {
         Leave();
@@ -66,16 +71,20 @@ partial class InGameScene
     /// <summary>Told by the card when it closes.</summary>
     public void OnPopupClose()
     {
-        if (LD?.InGamePopup is { IsClosing: true }) LD.InGamePopup = null; // not the next one, which may be there already
+        if (LD?.InGamePopup is { IsClosing: true })
+            LD.InGamePopup = null; // not the next one, which may be there already
     }
 
     protected override void OnSuspend()
     {
         base.OnSuspend();
         Debug.Log("InGameScene:OnSuspend()\n");
-        if (LD is not { } play) return;
-        if (!play.IsAutoPlay && play.InGamePopup is InGameScenePause or InGameSceneContinue { IsCounting: true }) play.InGamePopup.CloseAndDestroy(); // nobody would hear the countdown
-        if (play.m_ScorePlayer is { Gameover: false, State: ScorePlayerBase.STATE.Playing } player) player.Pause();
+        if (LD is not { } play)
+            return;
+        if (!play.IsAutoPlay && play.InGamePopup is InGameScenePause or InGameSceneContinue { IsCounting: true })
+            play.InGamePopup.CloseAndDestroy(); // nobody would hear the countdown
+        if (play.m_ScorePlayer is { Gameover: false, State: ScorePlayerBase.STATE.Playing } player)
+            player.Pause();
     }
 
     /// <summary>A play that was left alone waits for the player. One that plays itself goes on.</summary>
@@ -83,9 +92,15 @@ partial class InGameScene
     {
         base.OnResume();
         Debug.Log("InGameScene:OnResume()\n");
-        if (LD is not { m_ScorePlayer: { State: ScorePlayerBase.STATE.Paused } player } play || player.Gameover && !player.IsTutorial) return;
-        if (!play.IsAutoPlay) OpenOver(play, POPUP_TYPE.TYPE_PAUSE);
-        else if (play.InGamePopup == null) player.Resume();
+        if (
+            LD is not { m_ScorePlayer: { State: ScorePlayerBase.STATE.Paused } player } play
+            || player.Gameover && !player.IsTutorial
+        )
+            return;
+        if (!play.IsAutoPlay)
+            OpenOver(play, POPUP_TYPE.TYPE_PAUSE);
+        else if (play.InGamePopup == null)
+            player.Resume();
     }
 
     /// <summary>The sound goes another way: the player hears it before the song goes on.</summary>
@@ -97,12 +112,14 @@ partial class InGameScene
     }
 
     /// <summary>For tests: some latency stands for a wireless device.</summary>
-    internal void TestSimulateDeviceChange(int latency) => OnAudioDeviceChange(latency > 0 ? AudioPortType.Bluetooth : AudioPortType.Default, latency);
+    internal void TestSimulateDeviceChange(int latency) =>
+        OnAudioDeviceChange(latency > 0 ? AudioPortType.Bluetooth : AudioPortType.Default, latency);
 
     /// <summary>One card at a time.</summary>
     void OpenOver(LoadedData play, POPUP_TYPE type)
     {
-        if (play.InGamePopup is not { IsClosing: false }) play.InGamePopup = InGameScenePopup.Open(type, this);
+        if (play.InGamePopup is not { IsClosing: false })
+            play.InGamePopup = InGameScenePopup.Open(type, this);
     }
 
     void Leave()

@@ -11,7 +11,8 @@ partial class InGameScene
     void LoadPTFile(LoadedData play)
     {
         var data = play.m_InGameData;
-        string chart = $"pt/{data.folderName}/{data.PTFileName}", music = $"{PathHelper.DocumentRootPath}/pt/{data.folderName}/";
+        string chart = $"pt/{data.folderName}/{data.PTFileName}";
+        string music = $"{PathHelper.DocumentRootPath}/pt/{data.folderName}/";
         Debug.Log($"_patternFilePath : {chart}\n_audioFilePath : {music}");
         play.m_StartTick = play.m_Config.GetStartTick();
         Debug.Log($"StartTick : {play.m_StartTick}");
@@ -21,7 +22,8 @@ partial class InGameScene
             return;
         }
         bool isOnline = play.StageMode is >= StageModeType.Quick and <= StageModeType.Adventure;
-        if (isOnline && data.PTData == null) Debug.LogError("Ingame mode is online but downloaded ptFile is null\n");
+        if (isOnline && data.PTData == null)
+            Debug.LogError("Ingame mode is online but downloaded ptFile is null\n");
         Config.Run(LoadingTask(play, chart, music, data.PTData, isOnline ? null : PATH_T.BuiltInAssets));
     }
 
@@ -36,8 +38,15 @@ partial class InGameScene
         }
         try
         {
-            if (bytes == null) throw new FileNotFoundException("There is no chart.");
-            var chart = ScoreLoadDataBytesParser.Parse(bytes, play.m_InGameData.folderName, chartPath, isUsingAudioPath: true, musicPath);
+            if (bytes == null)
+                throw new FileNotFoundException("There is no chart.");
+            var chart = ScoreLoadDataBytesParser.Parse(
+                bytes,
+                play.m_InGameData.folderName,
+                chartPath,
+                isUsingAudioPath: true,
+                musicPath
+            );
             play.m_ScorePlayer.IsTutorial = play.m_InGameData.IsFirstSong;
             play.m_ScorePlayer.Open(chart);
             play.m_LoadingState = INGAME_LOADING_STATE.Done;
@@ -48,10 +57,13 @@ partial class InGameScene
             Debug.LogError(error);
             play.m_LoadingState = INGAME_LOADING_STATE.Error;
         }
-        if (play.m_LoadingState == INGAME_LOADING_STATE.Error) yield return LoadAgain();
+        if (play.m_LoadingState == INGAME_LOADING_STATE.Error)
+            yield return LoadAgain();
     }
 
-    /// <summary>The play is paid: it may be loaded once more. Otherwise the player goes back to where she came from.</summary>
+    /// <summary>
+    /// The play is paid: it may be loaded once more. Otherwise the player goes back to where she came from.
+    /// </summary>
     IEnumerator<object?> LoadAgain()
     {
         ClearStateAndTasks();
@@ -62,11 +74,15 @@ partial class InGameScene
         while (fault != null)
         {
             yield return loading.ErrorPopup(fault, null);
-            if (loading.HasGivenUp) yield break;
+            if (loading.HasGivenUp)
+                yield break;
             fault = null;
-            if (play.LoadedWith != null) yield return LoadingCommon.RefreshOneTimeUrl(message => fault = message);
+            if (play.LoadedWith != null)
+                yield return LoadingCommon.RefreshOneTimeUrl(message => fault = message);
         }
-        if (play.LoadedWith is { } again) GoNextScene(GameDefine.ENUM_SCENE_INGAME_LOADING, again);
-        else PlayAgain();
+        if (play.LoadedWith is { } again)
+            GoNextScene(GameDefine.ENUM_SCENE_INGAME_LOADING, again);
+        else
+            PlayAgain();
     }
 }

@@ -10,8 +10,10 @@ partial class InGameScene
 
     void WaitForIntro()
     {
-        if (LD!.m_InGameData.inGameMode is eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge) WaitForPVPIntro();
-        else WaitForMovieIntro();
+        if (LD!.m_InGameData.inGameMode is eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge)
+            WaitForPVPIntro();
+        else
+            WaitForMovieIntro();
     }
 
     /// <summary>The film ends after three seconds at the latest, also one that can't be played.</summary>
@@ -19,20 +21,29 @@ partial class InGameScene
     {
         bool ended = false;
         Config.Run(After(Wait.Seconds(LongestFilm), End));
-        LD!.introMovie = MovieFactory.CreateVideo(MovieFactory.SelectMode.AUTO, IntroFilm, new()
-        {
-            AspectRatio = MovieAspectRatio.FitOutside, RenderType = MovieRenderType.CameraNearPlane, SkipOnFrameDrop = false, Looping = false,
-            OnLoopPointReached = _ => End(),
-        });
+        LD!.introMovie = MovieFactory.CreateVideo(
+            MovieFactory.SelectMode.AUTO,
+            IntroFilm,
+            new()
+            {
+                AspectRatio = MovieAspectRatio.FitOutside,
+                RenderType = MovieRenderType.CameraNearPlane,
+                SkipOnFrameDrop = false,
+                Looping = false,
+                OnLoopPointReached = _ => End(),
+            }
+        );
         GameHost.Current!.Paused += HoldMovie;
         GameHost.Current.Focused += HoldMovieWithoutFocus;
 
         void End()
         {
-            if (ended || LD == null) return;
+            if (ended || LD == null)
+                return;
             ended = true;
             Config.Run(After(null, CloseMovie));
-            if (LD.m_LoadingState != INGAME_LOADING_STATE.Error) SetState(OnLoading);
+            if (LD.m_LoadingState != INGAME_LOADING_STATE.Error)
+                SetState(OnLoading);
         }
     }
 
@@ -45,8 +56,10 @@ partial class InGameScene
     /// <summary>The film rests while the player looks elsewhere.</summary>
     void HoldMovie(bool isAway)
     {
-        if (isAway) LD?.introMovie?.OnAppPause();
-        else LD?.introMovie?.OnAppUnpause();
+        if (isAway)
+            LD?.introMovie?.OnAppPause();
+        else
+            LD?.introMovie?.OnAppUnpause();
     }
 
     void HoldMovieWithoutFocus(bool hasFocus) => HoldMovie(!hasFocus);
@@ -67,10 +80,15 @@ partial class InGameScene
             SetState(OnLoading);
             return;
         }
-        WebRequest2.Front.OpenPopup("GhostPVPIngameIntroPopup", new GhostPVPIngameIntroPopupParam
-        {
-            MyLeaderCharacter = Data.Deck.ElementAtOrDefault(Data.LeaderIndex)?.CharacterData, OpponentLeaderCharacter = rival,
-        }, () => SetState(OnLoading));
+        WebRequest2.Front.OpenPopup(
+            "GhostPVPIngameIntroPopup",
+            new GhostPVPIngameIntroPopupParam
+            {
+                MyLeaderCharacter = Data.Deck.ElementAtOrDefault(Data.LeaderIndex)?.CharacterData,
+                OpponentLeaderCharacter = rival,
+            },
+            () => SetState(OnLoading)
+        );
     }
 
     /// <summary>Who leads the rival's deck.</summary>

@@ -2,16 +2,26 @@ using Velmora.Data;
 
 namespace Velmora;
 
-public enum INGAME_LOADING_STATE { None, Restart, Loading, Done, Error }
+public enum INGAME_LOADING_STATE
+{
+    None,
+    Restart,
+    Loading,
+    Done,
+    Error,
+}
 
 // All that one play has at hand.
 partial class InGameScene
 {
-    /// <summary>All that belongs to one play. Records and missions ask it what became of the play, also when the scene is gone.</summary>
+    /// <summary>
+    /// All that belongs to one play. Records and missions ask it what became of the play, also when the scene is gone.
+    /// </summary>
     public sealed class LoadedData(InGameSceneInitData stage, InGameData data, InGameSceneConfig config) : IPlayedStage
     {
         /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
-        const int Fingers = 6, SubFingers = 4;
+        const int Fingers = 6;
+        const int SubFingers = 4;
 
         public InGameData m_InGameData => data;
         public InGameSceneConfig m_SceneConfig => config;
@@ -41,7 +51,11 @@ partial class InGameScene
         public bool IsPvpRevenge => data.IsPvpRevenge;
         public bool IsAutoPlay => data.isAutoPlay;
         public bool IsContinuePlay => data.IsContinuePlay;
-        public bool IsHighScore { get => data.IsHighScore; set => data.IsHighScore = value; }
+        public bool IsHighScore
+        {
+            get => data.IsHighScore;
+            set => data.IsHighScore = value;
+        }
 
         public uint AwesomePerfectCount => m_ScorePlayer.m_AwesomePerfectCount;
         public uint AwesomeCount => m_ScorePlayer.m_AwesomeCount;

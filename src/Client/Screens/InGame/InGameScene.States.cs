@@ -8,22 +8,28 @@ namespace Velmora;
 // The course of a play: the chart is there, the gear unfolds, the song, and what comes after it.
 partial class InGameScene
 {
-    const double OutroSeconds = 3, RivalPatience = 30;
+    const double OutroSeconds = 3;
+    const double RivalPatience = 30;
 
     bool m_OutroFlag; // the outro has begun
 
     /// <summary>The gear has unfolded.</summary>
     public void WhenIntroAnimationEnd()
     {
-        if (LD is not { } play || !IsStated) return;
-        if (Config.scenarioAdapter.delayGoToPlay) Config.Run(WaitForStory());
-        else if (play.StageMode == StageModeType.LivePvp) Config.Run(WaitForRival(play));
-        else GotoPlay();
+        if (LD is not { } play || !IsStated)
+            return;
+        if (Config.scenarioAdapter.delayGoToPlay)
+            Config.Run(WaitForStory());
+        else if (play.StageMode == StageModeType.LivePvp)
+            Config.Run(WaitForRival(play));
+        else
+            GotoPlay();
     }
 
     void OnLoading()
     {
-        if (LD!.m_ScorePlayer.Waiting() || LD.m_LoadingState != INGAME_LOADING_STATE.Done) return;
+        if (LD!.m_ScorePlayer.Waiting() || LD.m_LoadingState != INGAME_LOADING_STATE.Done)
+            return;
         Debug.Log("LD.LoadingState == INGAME_LOADING_STATE.Done\n");
         SetState(OnReady);
     }
@@ -31,10 +37,13 @@ partial class InGameScene
     void OnReady()
     {
         LD!.m_ScorePlayer.Update(mainLoop: true);
-        if (InternalSceneTransition.IsFadeOut) return; // nobody would see the intro
+        if (InternalSceneTransition.IsFadeOut)
+            return; // nobody would see the intro
         SetState(null);
-        if (LD.m_InGameData.inGameMode == eInGameMode.Calibration) Config.AskToStart(BeginIntro);
-        else BeginIntro();
+        if (LD.m_InGameData.inGameMode == eInGameMode.Calibration)
+            Config.AskToStart(BeginIntro);
+        else
+            BeginIntro();
     }
 
     /// <summary>The gear tells when it has unfolded.</summary>
@@ -56,8 +65,10 @@ partial class InGameScene
         room?.LoadingComplete();
         double end = Clock.Time + RivalPatience;
         yield return Wait.Until(() => play.networkStartGame || room is not { Available: true } || Clock.Time >= end);
-        if (play.networkStartGame) GotoPlay();
-        else EndDuel();
+        if (play.networkStartGame)
+            GotoPlay();
+        else
+            EndDuel();
     }
 
     /// <summary>A live duel that can't go on.</summary>
@@ -74,27 +85,44 @@ partial class InGameScene
         LD.m_Program.OnStartSong();
         LD.m_ScorePlayer.Play(LD.m_StartTick);
         SetState(OnPlaying);
-        if (SceneManager.IsSuspended) LD.m_ScorePlayer.Pause(); // nobody is there yet
+        if (SceneManager.IsSuspended)
+            LD.m_ScorePlayer.Pause(); // nobody is there yet
     }
 
     void OnPlaying()
     {
         var (play, player) = (LD!, LD!.m_ScorePlayer);
-        if (player.IsLeftAlone) OnPause();
+        if (player.IsLeftAlone)
+            OnPause();
         player.Update(mainLoop: true);
-        if (play.m_Program.GetHP() <= 0 && player.State == ScorePlayerBase.STATE.Playing) LoseHP(play);
-        if (!player.End || m_OutroFlag) return;
+        if (play.m_Program.GetHP() <= 0 && player.State == ScorePlayerBase.STATE.Playing)
+            LoseHP(play);
+        if (!player.End || m_OutroFlag)
+            return;
         m_OutroFlag = true;
         Config.OnVibrate(VibrateReason.LiveEnd);
         if (play.StageMode == StageModeType.LivePvp)
-            NetworkManager.Instance.PVPSession?.SongComplete((uint)play.Score, (ushort)Math.Min(player.m_CurCombo, ushort.MaxValue));
+            NetworkManager.Instance.PVPSession?.SongComplete(
+                (uint)play.Score,
+                (ushort)Math.Min(player.m_CurCombo, ushort.MaxValue)
+            );
         Config.Run(OutroSequenceTimer(play));
     }
 
     /// <summary>Stories and lessons go on without HP.</summary>
     void LoseHP(LoadedData play)
     {
-        if (play.StageMode is not (StageModeType.Quick or StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp or StageModeType.Adventure)) return;
+        if (
+            play.StageMode
+            is not (
+                StageModeType.Quick
+                or StageModeType.Rank
+                or StageModeType.GhostPvp
+                or StageModeType.LivePvp
+                or StageModeType.Adventure
+            )
+        )
+            return;
         play.m_ScorePlayer.Pause();
         Config.OnVibrate(VibrateReason.LiveEnd);
         switch (play.StageMode)
@@ -123,9 +151,11 @@ partial class InGameScene
     /// <summary>Begins the same song again where it stands.</summary>
     public void PrepareRestart()
     {
-        if (LD is not { } play) return;
+        if (LD is not { } play)
+            return;
         CloseIngamePopup();
-        if (play.m_ScorePlayer.State is ScorePlayerBase.STATE.Playing or ScorePlayerBase.STATE.Paused) play.m_ScorePlayer.Stop();
+        if (play.m_ScorePlayer.State is ScorePlayerBase.STATE.Playing or ScorePlayerBase.STATE.Paused)
+            play.m_ScorePlayer.Stop();
         play.m_ScorePlayer.Reset(); // field, rules and touches with it
         Config.PrepareRestart();
         m_OutroFlag = false;

@@ -36,7 +36,9 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     }
 
     protected override string GetSceneName(object?[] param) =>
-        param is [InGameSceneParam { StageKey.StageMode: StageModeType.Tutorial }, ..] ? "IngameTutorial" : base.GetSceneName(param);
+        param is [InGameSceneParam { StageKey.StageMode: StageModeType.Tutorial }, ..]
+            ? "IngameTutorial"
+            : base.GetSceneName(param);
 
     protected override void OnOpen(object?[] param)
     {
@@ -44,7 +46,8 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         base.OnOpen(param);
         play = (InGameSceneParam)param[0]!;
         LD = new(Data, play.InGameData, Config);
-        if (LD.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } room) room.PvpPacketHandler = new Duel(LD, room);
+        if (LD.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } room)
+            room.PvpPacketHandler = new Duel(LD, room);
         JudgementManager.Instance.ResetInGameJudgement();
         SetupRules(LD);
         SetupScorePlayer(LD);
@@ -63,7 +66,8 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         var play = LD!;
         (play.m_LoadingState, m_OutroFlag) = (INGAME_LOADING_STATE.None, false);
         LoadPTFile(play);
-        if (play.StageMode == StageModeType.Calibration) Config.ShowCalibration();
+        if (play.StageMode == StageModeType.Calibration)
+            Config.ShowCalibration();
         ClearStateAndTasks();
         WaitForIntro();
     }
@@ -94,18 +98,25 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     /// <summary>Ends the song, if one is open.</summary>
     public void StopDisc()
     {
-        if (LD?.m_ScorePlayer is { State: not ScorePlayerBase.STATE.Closed } player && !player.Waiting()) player.Close();
+        if (LD?.m_ScorePlayer is { State: not ScorePlayerBase.STATE.Closed } player && !player.Waiting())
+            player.Close();
     }
 
     /// <summary>What the stage and the account bring into the play.</summary>
     void SetupRules(LoadedData play)
     {
         var (rules, data) = (play.m_Program, play.m_InGameData);
-        (rules.StageMode, rules.m_InGameMode, rules.m_NoteScoreRate) = (data.StageMode, data.inGameMode, data.NoteScoreRate);
+        (rules.StageMode, rules.m_InGameMode, rules.m_NoteScoreRate) = (
+            data.StageMode,
+            data.inGameMode,
+            data.NoteScoreRate
+        );
         rules.m_JudgementList = JudgementManager.Instance.Judgements;
         rules.SetProducerHP(Data.HP);
-        if (data.inGameMode == eInGameMode.PTFileViewer) rules.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), leaderIndex: 0);
-        else if (data.inGameMode != eInGameMode.Calibration) rules.SetCharacters(NewCharacter.ListOf(Data.Deck), Data.LeaderIndex);
+        if (data.inGameMode == eInGameMode.PTFileViewer)
+            rules.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), leaderIndex: 0);
+        else if (data.inGameMode != eInGameMode.Calibration)
+            rules.SetCharacters(NewCharacter.ListOf(Data.Deck), Data.LeaderIndex);
         rules.GetFeature<HandicapFeature>()!.HandicapType = Data.CurrentStage.HandicapType;
         Config.InitProgram();
     }
@@ -113,11 +124,24 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     void SetupScorePlayer(LoadedData play)
     {
         var data = play.m_InGameData;
-        play.m_ScorePlayer = new(new VLHostScore(), play.m_Config, play.m_Renderer, play.m_Program, play.m_Input, play.m_InputSub)
+        play.m_ScorePlayer = new(
+            new VLHostScore(),
+            play.m_Config,
+            play.m_Renderer,
+            play.m_Program,
+            play.m_Input,
+            play.m_InputSub
+        )
         {
-            m_IsReplayMode = data.isAutoPlay, m_JudgementList = JudgementManager.Instance.Judgements,
+            m_IsReplayMode = data.isAutoPlay,
+            m_JudgementList = JudgementManager.Instance.Judgements,
         };
-        play.m_ScorePlayer.CalcProbability(data.playData_AwesomePerfect, data.playData_Awesome, data.playData_Good, data.playData_Break);
+        play.m_ScorePlayer.CalcProbability(
+            data.playData_AwesomePerfect,
+            data.playData_Awesome,
+            data.playData_Good,
+            data.playData_Break
+        );
         Config.m_Config.m_ScorePlayer = play.m_ScorePlayer;
     }
 
@@ -135,6 +159,7 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     sealed class Duel(LoadedData play, PVPServerSession room) : PVPPacketHandler
     {
         public override void pfStartGame(Data.Packets.PVP.SC.StartGame body) => play.networkStartGame = true;
+
         public override void pfCancelGame(Data.Packets.PVP.SC.CancelGame body) => room.Leave();
     }
 }

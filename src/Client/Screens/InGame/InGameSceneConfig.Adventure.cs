@@ -12,9 +12,13 @@ partial class InGameSceneConfig
     {
         var before = (InitData.UserStageMapper.GetStage(place.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
         var (stars, hp, plays) = (before.StarCount, before.RemainHp, before.TotalPlayCount); // as they were: the record may change below
-        bool win = result.StarCount >= 1, isLegend = place.StageType == AdventureStageType.Legend;
+        bool win = result.StarCount >= 1;
+        bool isLegend = place.StageType == AdventureStageType.Legend;
         int hpAfter = win ? place.HpAfterWin(hp) : hp;
-        bool escapes = AdventureRules.LegendFlees(plays, InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries));
+        bool escapes = AdventureRules.LegendFlees(
+            plays,
+            InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries)
+        );
 
         LD.m_InGameData.IsGameOver = false;
         int clearType = 0;
@@ -27,19 +31,37 @@ partial class InGameSceneConfig
         LegendKillState.Stored.Set(result.KillRewardList);
         InitData.UserUnlockMapper.ProcessUnlock();
         InitData.UserQuestMapper.CheckQuest(LD);
-        if (win) InitData.UserAdventureMapper.Win(place, Math.Max(result.StarCount - stars, 0), isBeaten: hpAfter == 0, InitData.UserQuestMapper);
-        ShowResult(new(InitData, LD, judgmentProc)
-        {
-            MultiTemplateIndex = StageClearSceneParam.Adventure, Win = win, FirstClear = win && stars == 0, IsNewRecord = isNewRecord, ClearLegend = win && isLegend || escapes,
-            RewardList = result.RewardList, Class = (ClassType)result.StarCount, IsNewOpenedAutoPlay = !hadAutoPlay && clearType > 0 && win,
-            UsedAutoPlay = LD.IsAutoPlay, autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
-        });
+        if (win)
+            InitData.UserAdventureMapper.Win(
+                place,
+                Math.Max(result.StarCount - stars, 0),
+                isBeaten: hpAfter == 0,
+                InitData.UserQuestMapper
+            );
+        ShowResult(
+            new(InitData, LD, judgmentProc)
+            {
+                MultiTemplateIndex = StageClearSceneParam.Adventure,
+                Win = win,
+                FirstClear = win && stars == 0,
+                IsNewRecord = isNewRecord,
+                ClearLegend = win && isLegend || escapes,
+                RewardList = result.RewardList,
+                Class = (ClassType)result.StarCount,
+                IsNewOpenedAutoPlay = !hadAutoPlay && clearType > 0 && win,
+                UsedAutoPlay = LD.IsAutoPlay,
+                autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
+            }
+        );
     }
 
     void ResAdventureResultFail()
     {
         InitData.UserQuestMapper.CheckQuest(LD);
         SceneStack.Instance.Forget(2);
-        Scene.GoNextScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, new AdventureSceneParam { StageData = InitData.StageData });
+        Scene.GoNextScene(
+            GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+            new AdventureSceneParam { StageData = InitData.StageData }
+        );
     }
 }

@@ -6,7 +6,9 @@ namespace Velmora;
 partial class InGameSceneConfig
 {
     /// <summary>Signs in the chart of such a play.</summary>
-    const int AutoCaliStart = 101, AutoCaliEnd = 102, SequenceEnd = 103;
+    const int AutoCaliStart = 101;
+    const int AutoCaliEnd = 102;
+    const int SequenceEnd = 103;
 
     readonly SyncSamples m_Calibrations = new();
 
@@ -21,7 +23,10 @@ partial class InGameSceneConfig
     {
         m_CalibrationUI.SetSyncMeter((int)syncTime);
         m_Calibrations.Add((int)syncTime);
-        (m_CalibrationDebugData.m_SyncTime, m_CalibrationDebugData.m_NowCalibration) = ((int)syncTime, m_Config.CALIBRATION);
+        (m_CalibrationDebugData.m_SyncTime, m_CalibrationDebugData.m_NowCalibration) = (
+            (int)syncTime,
+            m_Config.CALIBRATION
+        );
         m_CalibrationDebugData.AddString(syncTime.ToString());
     }
 

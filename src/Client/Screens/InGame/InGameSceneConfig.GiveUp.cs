@@ -6,14 +6,20 @@ namespace Velmora;
 // The player leaves a song in its middle.
 partial class InGameSceneConfig
 {
-    /// <summary>Songs of quick and rank play are left without a word to the server; a duel and an adventure are lost. In a live duel the other one sings on.</summary>
+    /// <summary>
+    /// Songs of quick and rank play are left without a word to the server; a duel and an adventure are lost. In a live
+    /// duel the other one sings on.
+    /// </summary>
     public void GiveUp()
     {
         switch (LD.StageMode)
         {
             case StageModeType.Quick:
                 SceneStack.Instance.Forget(2);
-                Scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = InitData.StageKey.StageCategoryId });
+                Scene.GoNextScene(
+                    GameDefine.ENUM_SCENE_QUICK_PLAY,
+                    new QuickPlaySceneParam { StageCategoryId = InitData.StageKey.StageCategoryId }
+                );
                 break;
             case StageModeType.Rank:
                 BackToRankPlay();

@@ -24,40 +24,78 @@ partial class InGameSceneConfig
     readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
     readonly PlayKeys Keys = new();
 
-    readonly Widget displays = new(), developers = new();
-    readonly Label autoplayLoopProgressCount = Text("", Theme.Text.Chip, SKColors.White), autoplayLoopTotalCount = Text("", Theme.Text.Chip, Theme.Gold), m_InGameModeText = Small("", SKColors.White);
+    readonly Widget displays = new();
+    readonly Widget developers = new();
+    readonly Label autoplayLoopProgressCount = Text("", Theme.Text.Chip, SKColors.White);
+    readonly Label autoplayLoopTotalCount = Text("", Theme.Text.Chip, Theme.Gold);
+    readonly Label m_InGameModeText = Small("", SKColors.White);
     ClipPlayer prologue = null!;
     VL2ButtonDirection pauseButton = null!;
     Mark autoPlayIndicator = null!;
     Row autoplayLoopGuide = null!;
 
     /// <summary>Where the score has its letter.</summary>
-    const float GradeX = 594, GradeY = 92;
+    const float GradeX = 594;
+    const float GradeY = 92;
 
-    /// <summary>The marks of auto play end beside the HP and the challenge: the longer one above, where the lanes are narrow.</summary>
+    /// <summary>
+    /// The marks of auto play end beside the HP and the challenge: the longer one above, where the lanes are narrow.
+    /// </summary>
     const float AutoPlayRight = 332;
 
     protected override void Build()
     {
         RankFX.rankSprite.Atlas = ResourcesLoader.Marks;
-        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue = Prologue(displays),
+        Object.With(
+            Keys,
+            m_FPSDebugData,
+            m_CalibrationDebugData,
+            prologue = Prologue(displays),
             displays.With(
-                m_TourScore, m_PVPScore, m_AdventureScore, m_HP, performanceSet, m_SkillSystemUI, m_LeaderSkillGauge, m_QuestUI, m_handicapUI,
+                m_TourScore,
+                m_PVPScore,
+                m_AdventureScore,
+                m_HP,
+                performanceSet,
+                m_SkillSystemUI,
+                m_LeaderSkillGauge,
+                m_QuestUI,
+                m_handicapUI,
                 new Widget().With(RankFX).From(GradeX, GradeY),
                 pauseButton = PauseButton().Then(() => Scene.OnPause()),
                 (autoPlayIndicator = Chip("next", "AUTO", Theme.Cool)).Standing(Pivot.Right).At(AutoPlayRight, 392),
-                (autoplayLoopGuide = Row(10, autoplayLoopProgressCount, autoplayLoopTotalCount).Padded(16, 4).On(new(0, 0, Theme.Marks.Pill, Shape.Round)))
-                    .Standing(Pivot.Right).At(AutoPlayRight, 472)),
+                (
+                    autoplayLoopGuide = Row(10, autoplayLoopProgressCount, autoplayLoopTotalCount)
+                        .Padded(16, 4)
+                        .On(new(0, 0, Theme.Marks.Pill, Shape.Round))
+                )
+                    .Standing(Pivot.Right)
+                    .At(AutoPlayRight, 472)
+            ),
             m_CalibrationUI,
-            developers.With(Row(8,
-                m_InGameModeText,
-                SizeButton(1920, 1080), SizeButton(1600, 900), SizeButton(1280, 720),
-                Button("Sync", height: 44).Then(() => (LD.m_ScorePlayer.Score.GetSound(ScoreSound.BGM_INS_ID) as ScoreSound)?.DebugRequestSync())).At(0, -510)));
+            developers.With(
+                Row(
+                        8,
+                        m_InGameModeText,
+                        SizeButton(1920, 1080),
+                        SizeButton(1600, 900),
+                        SizeButton(1280, 720),
+                        Button("Sync", height: 44)
+                            .Then(() =>
+                                (
+                                    LD.m_ScorePlayer.Score.GetSound(ScoreSound.BGM_INS_ID) as ScoreSound
+                                )?.DebugRequestSync()
+                            )
+                    )
+                    .At(0, -510)
+            )
+        );
         autoplayLoopGuide.Object.Add<Trigger>().Clicked.Add(OnClickAutoLoopPopup);
         autoPlayIndicator.Object.Active = autoplayLoopGuide.Object.Active = developers.Object.Active = false;
     }
 
-    static VL2ButtonDirection SizeButton(int width, int height) => Button($"{height}", height: 44).Then(() => WidgetScreen.SetResolution(width, height, fullScreen: true));
+    static VL2ButtonDirection SizeButton(int width, int height) =>
+        Button($"{height}", height: 44).Then(() => WidgetScreen.SetResolution(width, height, fullScreen: true));
 
     void ShowDebugSystem(bool on)
     {

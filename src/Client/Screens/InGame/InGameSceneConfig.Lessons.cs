@@ -16,7 +16,8 @@ partial class InGameSceneConfig
     /// <summary>Only in a lesson.</summary>
     public void OnClickSkipTutorial()
     {
-        if (LD.StageMode != StageModeType.Tutorial) return;
+        if (LD.StageMode != StageModeType.Tutorial)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
         m_TutorialStop = true;
         Scene.GotoMainScene();
@@ -25,7 +26,8 @@ partial class InGameSceneConfig
     /// <summary>Tells the server how far a lesson has come, if it wants to know.</summary>
     void ReportLesson(string step)
     {
-        if (InitData.WriteLog && GetInGameMode() == eInGameMode.Tutorial) new WebRequest2().setActionFlow("tutorial", "ingame", step).Report();
+        if (InitData.WriteLog && GetInGameMode() == eInGameMode.Tutorial)
+            new WebRequest2().setActionFlow("tutorial", "ingame", step).Report();
     }
 
     /// <param name="attr">The lesson; 0 ends it.</param>
@@ -34,7 +36,8 @@ partial class InGameSceneConfig
         Debug.Log($"ExecuteTutorial : {trackIdx} - {attr}");
         if (attr != 0)
         {
-            if (tutorialMessage is not { Alive: true }) Object.With(tutorialMessage = new());
+            if (tutorialMessage is not { Alive: true })
+                Object.With(tutorialMessage = new());
             tutorialMessage.SetMessage(attr);
             return;
         }
@@ -42,5 +45,6 @@ partial class InGameSceneConfig
         tutorialMessage = null;
     }
 
-    public void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType) => tutorialTouchGuide?.PlayTutorialAnimation(lr == 1, basePos, noteType);
+    public void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType) =>
+        tutorialTouchGuide?.PlayTutorialAnimation(lr == 1, basePos, noteType);
 }

@@ -9,13 +9,15 @@ namespace Velmora;
 partial class InGameSceneConfig
 {
     /// <summary>For a chart whose points nobody has written.</summary>
-    static readonly int[] usualGrades = [0, 50_000, 100_000, 200_000, 500_000], usualStars = [100_000, 400_000, 800_000];
+    static readonly int[] usualGrades = [0, 50_000, 100_000, 200_000, 500_000];
+    static readonly int[] usualStars = [100_000, 400_000, 800_000];
 
     /// <summary>Tells the rules what this stage asks for.</summary>
     public void InitProgram()
     {
         var (rules, stage, mode) = (LD.m_Program, InitData.CurrentStage, GetInGameMode());
-        if (mode is Tutorial or Calibration or PTFileViewer) return;
+        if (mode is Tutorial or Calibration or PTFileViewer)
+            return;
         rules.m_songElement = stage.Song?.Element ?? ElementType.EL_NONE;
         rules.enableHitSound = m_Config.EnableNoteSound;
         switch (mode)
@@ -26,18 +28,27 @@ partial class InGameSceneConfig
                 return;
             case GhostPvp_Normal or GhostPvp_Revenge:
                 rules.SetOpponentData(LD.m_InGameData.OpponentTickList, LD.m_InGameData.OpponentScoreList);
-                rules.m_BestScore = rules.m_PVPRivalScoreMax = InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0;
+                rules.m_BestScore = rules.m_PVPRivalScoreMax =
+                    InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0;
                 return;
             case Adventure:
                 var goals = (stage as AdventureStageBase)?.StarScore;
-                rules.SetStageScorePoint([.. usualStars.Select((usual, star) => goals?.ElementAtOrDefault(star) is > 0 and var goal ? goal : usual)], pointMax: 0);
+                rules.SetStageScorePoint(
+                    [
+                        .. usualStars.Select(
+                            (usual, star) => goals?.ElementAtOrDefault(star) is > 0 and var goal ? goal : usual
+                        ),
+                    ],
+                    pointMax: 0
+                );
                 break;
             default:
                 SetGrades();
                 rules.m_BestScore = InitData.UserStageMapper.GetStageRecord(stage.StageId)?.Score ?? 0;
                 break;
         }
-        if (!LD.IsAutoPlay) return;
+        if (!LD.IsAutoPlay)
+            return;
         autoPlayIndicator.Object.Active = true;
         AutoPlayGuideSetting(bInit: true);
     }
@@ -49,16 +60,23 @@ partial class InGameSceneConfig
         var option = LD.m_InGameData.autoPlayOptionData;
         pauseButton.SetActive(option is null or { AutoLoopState: AutoPlayOption.eAutoLoopState.STOP });
         autoplayLoopGuide.SetActive(option != null);
-        if (option == null) return;
-        if (bInit) option.InCreasePlayCount();
+        if (option == null)
+            return;
+        if (bInit)
+            option.InCreasePlayCount();
         autoplayLoopProgressCount.Text = "AUTOLOOP_GUIDE_PLAYCOUNT".UiLocalize(option.CurrentPlayCount);
         autoplayLoopTotalCount.Text = $"{option.CurrentPlayCount} / {option.SettedLoopCount}";
     }
 
     void SetGrades()
     {
-        var points = InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
-            ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS] : usualGrades;
+        var points = InitData.SongPatternMapper.GetSongPatternBase(
+            InitData.CurrentStage.SongId,
+            InitData.CurrentStage.Difficulty
+        )
+            is { scoreBaseForSS: > 0 } chart
+            ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS]
+            : usualGrades;
         LD.m_Program.SetStageScorePoint(points, points[^1]);
     }
 
@@ -73,8 +91,10 @@ partial class InGameSceneConfig
             Tutorial or Calibration or PTFileViewer => new UIInGame_DummyScore(),
             _ => m_TourScore,
         };
-        foreach (var score in (ReadOnlySpan<Component>)[m_TourScore, m_PVPScore, m_AdventureScore]) score.SetActive(score == m_Score);
-        foreach (var display in (ReadOnlySpan<Component>)[m_HP, m_SkillSystemUI, m_LeaderSkillGauge, performanceSet]) display.SetActive(isPlay);
+        foreach (var score in (ReadOnlySpan<Component>)[m_TourScore, m_PVPScore, m_AdventureScore])
+            score.SetActive(score == m_Score);
+        foreach (var display in (ReadOnlySpan<Component>)[m_HP, m_SkillSystemUI, m_LeaderSkillGauge, performanceSet])
+            display.SetActive(isPlay);
         m_UIJudgement.m_IsActive = mode != Calibration;
         m_CalibrationUI.SetActive(mode == Calibration);
         m_QuestUI.SetActive(mode is Quick or MainQuest);
@@ -82,10 +102,14 @@ partial class InGameSceneConfig
         m_Renderer.m_CharacterSystem.SetActive(mode != Calibration);
         m_InGameModeText.Text = $"{(int)mode}";
         m_SkillSystemUI.ShowDeck(InitData.Deck, InitData.LeaderIndex);
-        if (Leader is { } leader) m_LeaderSkillGauge.ShowStar(leader);
-        if (m_Score == m_PVPScore) ShowDuel();
-        if (mode is MainQuest or Tutorial) Object.With(tutorialTouchGuide = new());
-        if (mode != Calibration) return;
+        if (Leader is { } leader)
+            m_LeaderSkillGauge.ShowStar(leader);
+        if (m_Score == m_PVPScore)
+            ShowDuel();
+        if (mode is MainQuest or Tutorial)
+            Object.With(tutorialTouchGuide = new());
+        if (mode != Calibration)
+            return;
         m_CalibrationDebugData.Reset();
         m_CalibrationDebugData.m_NowCalibration = m_Config.CALIBRATION;
     }
@@ -97,6 +121,7 @@ partial class InGameSceneConfig
         m_HP.StandLeft();
         m_PVPScore.SetThumbnailTextures(FaceOf(Leader), FaceOf(Scene.RivalLeader()));
 
-        static CharacterDotImageBase? FaceOf(CharacterData? star) => star?.CharacterBase is { } row ? new(row, star.CostumeBase) : null;
+        static CharacterDotImageBase? FaceOf(CharacterData? star) =>
+            star?.CharacterBase is { } row ? new(row, star.CostumeBase) : null;
     }
 }

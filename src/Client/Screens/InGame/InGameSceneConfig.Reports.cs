@@ -12,10 +12,14 @@ partial class InGameSceneConfig : IRulesScene
     ISkillSystemUI IRulesScene.m_SkillSystemUI => m_SkillSystemUI;
     IQuestUI IRulesScene.m_QuestUI => m_QuestUI;
     public MainQuestBase? StoryQuest => (ScenarioPlayer.Inst?.MainQuestData as MainQuestData)?.MainQuestBase;
+
     public QuestBase? GetCurrentSuddenMission() => VL2Util.userDataManager?.QuestManager.GetCurrentSuddenMission();
 
-    public void InitScoreData(int[] scorePointArr, int scoreMax) => m_Score.InitializeScoreData(scorePointArr, scoreMax);
+    public void InitScoreData(int[] scorePointArr, int scoreMax) =>
+        m_Score.InitializeScoreData(scorePointArr, scoreMax);
+
     public void SetBestScore(int bestScore) => m_Score.SetBestScore(bestScore);
+
     public void SetHP(int HP, int HPMax) => m_HP.SetHP(HP, HPMax);
 
     public void SetScore(int score)
@@ -33,12 +37,22 @@ partial class InGameSceneConfig : IRulesScene
     }
 
     public void OnVibrate(VibrateReason reason) => VL2Util.Vibrate(reason);
+
     public void OnHapticFeedback(HapticType type) { }
-    public void SetPerformance(int characterIdxInDeck, int nowNumber) => performanceSet.SetPerformance(characterIdxInDeck, nowNumber);
+
+    public void SetPerformance(int characterIdxInDeck, int nowNumber) =>
+        performanceSet.SetPerformance(characterIdxInDeck, nowNumber);
+
     public eInGameMode GetInGameMode() => LD.m_InGameData.inGameMode;
+
     public float GetNoteSpeed() => m_Config.m_ScoreInfo.m_NoteSpeed;
-    public float GetGearOuterLineTransparency() => GameSettingManager.Instance.InactiveGearLineVisibility ? m_Config.m_ScoreInfo.m_GearOuterLineTransparency : 0;
-    public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax) => m_LeaderSkillGauge.SetLeaderSkillGauge(chargeValue, boostValue, valueMax);
+
+    public float GetGearOuterLineTransparency() =>
+        GameSettingManager.Instance.InactiveGearLineVisibility ? m_Config.m_ScoreInfo.m_GearOuterLineTransparency : 0;
+
+    public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax) =>
+        m_LeaderSkillGauge.SetLeaderSkillGauge(chargeValue, boostValue, valueMax);
+
     public void OnScoreBonus(string bonusScoreText) => m_Score.SetColor_ByScoreBonus(bonusScoreText);
 
     public void OnPerformanceUp(bool IsOn)
@@ -48,6 +62,8 @@ partial class InGameSceneConfig : IRulesScene
     }
 
     public void OnJudgementBoost(bool IsOn) { }
+
     public void EnableLeaderSkillGauge(bool isEnable) => m_LeaderSkillGauge.EnableGauge(isEnable);
+
     public Action GetOnIntroAnimationEndCallBack() => Scene.WhenIntroAnimationEnd;
 }

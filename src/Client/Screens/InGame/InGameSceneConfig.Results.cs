@@ -22,26 +22,41 @@ partial class InGameSceneConfig
             Scene.GotoMainScene();
             return;
         }
-        var (stage, request, difficulty) = (InitData.CurrentStage, new WebRequest2(), DifficultyName.ToLowerInvariant());
+        var (stage, request, difficulty) = (
+            InitData.CurrentStage,
+            new WebRequest2(),
+            DifficultyName.ToLowerInvariant()
+        );
         var (clear, auto, frames) = (CheckStageClear(), LD.IsAutoPlay, m_FPSDebugData.GetFPSDataPack());
         switch (LD.m_InGameData.StageSubMode)
         {
             case Quick_Normal or Quick_Dungeon or LivePvp_Normal:
-                request.quickResult(LD, stage.SongId, difficulty, InitData.StageKey.StageCategoryId, clear, auto, frames).getQuickSongMissionList(stage.SongId);
+                request
+                    .quickResult(LD, stage.SongId, difficulty, InitData.StageKey.StageCategoryId, clear, auto, frames)
+                    .getQuickSongMissionList(stage.SongId);
                 Deliver<QuickResultResponse>(request, ResQuickResult);
                 break;
             case Rank_Normal:
                 var rank = new RankUpProcessor(InitData.UserRankPlayMapper);
-                Deliver<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), result => ResRankResult(result, rank));
+                Deliver<RankResultResponse>(
+                    request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(),
+                    result => ResRankResult(result, rank)
+                );
                 break;
             case GhostPvp_Normal:
                 Deliver<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), ResGhostPVPResult);
                 break;
             case GhostPvp_Revenge:
-                Deliver<PvpResultResponse>(request.pvpRevengeResult(LD, stage.Sequence, clear, frames), ResGhostPVPRevengeResult);
+                Deliver<PvpResultResponse>(
+                    request.pvpRevengeResult(LD, stage.Sequence, clear, frames),
+                    ResGhostPVPRevengeResult
+                );
                 break;
             case GhostPvp_Rehearsal:
-                Deliver<RehearsalResultResponse>(request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames), ResRehearsalResult);
+                Deliver<RehearsalResultResponse>(
+                    request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames),
+                    ResRehearsalResult
+                );
                 break;
             case MainQuest_Normal when AreGoalsMet(all: true):
                 Deliver<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), ResMainQuestResult);
@@ -51,8 +66,18 @@ partial class InGameSceneConfig
                 break;
             case Adventure_Normal when stage is AdventureStageBase place:
                 Deliver<AdventureResultResponse>(
-                    request.adventureResult(LD, place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty, clear, auto),
-                    result => ResAdventureResult(place, result));
+                    request.adventureResult(
+                        LD,
+                        place.SeasonId,
+                        place.StageId,
+                        place.StageType,
+                        place.SongId,
+                        difficulty,
+                        clear,
+                        auto
+                    ),
+                    result => ResAdventureResult(place, result)
+                );
                 break;
             case Tutorial_Normal:
                 Deliver(request.tutorialResult(), ResTutorialResult);
@@ -69,14 +94,22 @@ partial class InGameSceneConfig
     /// <summary>The HP are gone, or the player gave up.</summary>
     public void GameOver()
     {
-        if (LD.IsGameOver) return; // pressed twice
+        if (LD.IsGameOver)
+            return; // pressed twice
         LD.m_InGameData.IsGameOver = true;
         judgmentProc = new(LD);
         var (stage, request, difficulty) = (InitData.CurrentStage, new WebRequest2(), DifficultyName);
         switch (LD.StageMode)
         {
             case StageModeType.Quick:
-                Deliver(request.quickResultFail(stage.SongId, stage.Difficulty == StageDifficulty.SD_SC ? difficulty.ToLowerInvariant() : difficulty, LD.IsAutoPlay), ResStageResultFail);
+                Deliver(
+                    request.quickResultFail(
+                        stage.SongId,
+                        stage.Difficulty == StageDifficulty.SD_SC ? difficulty.ToLowerInvariant() : difficulty,
+                        LD.IsAutoPlay
+                    ),
+                    ResStageResultFail
+                );
                 break;
             case StageModeType.Rank:
                 Deliver(request.rankResultFail(stage.StageId, difficulty, LD.IsAutoPlay), ResRankResultFail);
@@ -85,7 +118,10 @@ partial class InGameSceneConfig
                 Deliver(request.rehearsalResultFail(stage.Sequence), ResRehearsalResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Revenge:
-                Deliver<PvpResultFailResponse>(request.pvpRevengeResultFail(stage.Sequence), ResGhostPVPRevengeResultFail);
+                Deliver<PvpResultFailResponse>(
+                    request.pvpRevengeResultFail(stage.Sequence),
+                    ResGhostPVPRevengeResultFail
+                );
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Normal:
                 Deliver<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), ResGhostPVPResultFail);
@@ -95,48 +131,77 @@ partial class InGameSceneConfig
                 BackToStory();
                 break;
             case StageModeType.Adventure when stage is AdventureStageBase place:
-                Deliver(request.adventureResultFail(place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty), ResAdventureResultFail);
+                Deliver(
+                    request.adventureResultFail(
+                        place.SeasonId,
+                        place.StageId,
+                        place.StageType,
+                        place.SongId,
+                        difficulty
+                    ),
+                    ResAdventureResultFail
+                );
                 break;
         }
     }
 
     string DifficultyName => StageDifficultyConverter.ToDescriptionString(InitData.CurrentStage.Difficulty);
 
-    bool AreGoalsMet(bool all) => new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all);
+    bool AreGoalsMet(bool all) =>
+        new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all);
 
     /// <summary>Reads one result of the answer. Where it is missing, nobody stays in a play that is over.</summary>
-    void Deliver<T>(WebRequest2 request, Action<T> take) where T : class
+    void Deliver<T>(WebRequest2 request, Action<T> take)
+        where T : class
     {
         var command = request.Pending.First;
-        Deliver(request, reply =>
-        {
-            if (WebResponseProcessor.FindResult<T>(command, reply) is { } result) take(result);
-            else Scene.GotoMainScene();
-        });
+        Deliver(
+            request,
+            reply =>
+            {
+                if (WebResponseProcessor.FindResult<T>(command, reply) is { } result)
+                    take(result);
+                else
+                    Scene.GotoMainScene();
+            }
+        );
     }
 
     void Deliver(WebRequest2 request, Action take) => Deliver(request, _ => take());
 
-    void Deliver(WebRequest2 request, Action<string> take) => request.Request(
-        reply =>
-        {
-            if (Alive) take(reply);
-        },
-        failed: () =>
-        {
-            if (Alive) Scene.GotoMainScene();
-        });
+    void Deliver(WebRequest2 request, Action<string> take) =>
+        request.Request(
+            reply =>
+            {
+                if (Alive)
+                    take(reply);
+            },
+            failed: () =>
+            {
+                if (Alive)
+                    Scene.GotoMainScene();
+            }
+        );
 
     void LogCounts()
     {
         var player = LD.m_ScorePlayer;
         ReadOnlySpan<(string Name, long Count)> counts =
         [
-            ("m_AwesomePerfectCount", player.m_AwesomePerfectCount), ("m_AwesomeCount", player.m_AwesomeCount), ("m_GoodCount", player.m_GoodCount), ("m_BreakCount", player.m_BreakCount),
-            ("m_TotalCombo", player.m_TotalHitCount), ("GetGoldStrike", LD.GoldStrike), ("GetLeaderSkillCount", LD.LeaderSkillCount),
-            ("m_NormalNoteCount", player.m_NormalNoteCount), ("m_FlickNoteCount", player.m_FlickNoteCount), ("m_LongNoteCount", player.m_LongNoteCount),
-            ("m_SlideNoteCount", player.m_SlideNoteCount), ("m_VibratoNoteCount", player.m_VibratoNoteCount),
+            ("m_AwesomePerfectCount", player.m_AwesomePerfectCount),
+            ("m_AwesomeCount", player.m_AwesomeCount),
+            ("m_GoodCount", player.m_GoodCount),
+            ("m_BreakCount", player.m_BreakCount),
+            ("m_TotalCombo", player.m_TotalHitCount),
+            ("GetGoldStrike", LD.GoldStrike),
+            ("GetLeaderSkillCount", LD.LeaderSkillCount),
+            ("m_NormalNoteCount", player.m_NormalNoteCount),
+            ("m_FlickNoteCount", player.m_FlickNoteCount),
+            ("m_LongNoteCount", player.m_LongNoteCount),
+            ("m_SlideNoteCount", player.m_SlideNoteCount),
+            ("m_VibratoNoteCount", player.m_VibratoNoteCount),
         ];
-        foreach (var (name, count) in counts) Debug.Log($"{name} : {count}");
+        foreach (var (name, count) in counts)
+            Debug.Log($"{name} : {count}");
     }
 }

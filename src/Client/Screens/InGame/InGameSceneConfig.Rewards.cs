@@ -16,20 +16,34 @@ partial class InGameSceneConfig
             record.UpdateClearCount();
             record.UpdateStageRecord(result.Judgement);
         });
-        var missions = new QuickMissionProcessor(InitData.UserQuickPlayMapper).ProcessQuickMissionState(InitData.CurrentStage.SongId, result);
+        var missions = new QuickMissionProcessor(InitData.UserQuickPlayMapper).ProcessQuickMissionState(
+            InitData.CurrentStage.SongId,
+            result
+        );
         var reward = Learn();
         reward.ProcessStageReward(result);
         InitData.UserUnlockMapper.ProcessUnlock();
         InitData.UserQuestMapper.CheckQuest(LD);
-        ShowResult(new(InitData, LD, judgmentProc)
-        {
-            IsNewRecord = isNewRecord, ChangedUserExp = reward.ResChangedUserExp, ChangedCharacterExp = reward.ResChangedCharacterExp,
-            QuickMissionProcessResult = missions, IsCharacterExpBoost = result.IsCharacterExpBoost, Gold = result.Gold, RewardList = result.RewardList, Class = result.Judgement,
-            IsNewOpenedAutoPlay = opensAutoPlay && InitData.CurrentStage.Difficulty != StageDifficulty.SD_SC,
-            UsedAutoPlay = LD.IsAutoPlay, autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
-            BonusMissionCount = result.BonusMission, SuddenMissionId = result.SuddenMissionId, SuddenMissionRewards = result.SuddenMissionRewards ?? [],
-            PlayEventResultProc = InitData.UserEventMapper.ExportPlayEventStatus(),
-        });
+        ShowResult(
+            new(InitData, LD, judgmentProc)
+            {
+                IsNewRecord = isNewRecord,
+                ChangedUserExp = reward.ResChangedUserExp,
+                ChangedCharacterExp = reward.ResChangedCharacterExp,
+                QuickMissionProcessResult = missions,
+                IsCharacterExpBoost = result.IsCharacterExpBoost,
+                Gold = result.Gold,
+                RewardList = result.RewardList,
+                Class = result.Judgement,
+                IsNewOpenedAutoPlay = opensAutoPlay && InitData.CurrentStage.Difficulty != StageDifficulty.SD_SC,
+                UsedAutoPlay = LD.IsAutoPlay,
+                autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
+                BonusMissionCount = result.BonusMission,
+                SuddenMissionId = result.SuddenMissionId,
+                SuddenMissionRewards = result.SuddenMissionRewards ?? [],
+                PlayEventResultProc = InitData.UserEventMapper.ExportPlayEventStatus(),
+            }
+        );
     }
 
     void ResRankResult(RankResultResponse result, RankUpProcessor rank)
@@ -38,7 +52,8 @@ partial class InGameSceneConfig
         var (isNewRecord, opensAutoPlay) = KeepRecord(record =>
         {
             record.UpdateClearCount();
-            if (!LD.IsAutoPlay) record.UpdateStageRecord(ClassType.MaxClassType);
+            if (!LD.IsAutoPlay)
+                record.UpdateStageRecord(ClassType.MaxClassType);
         });
         var reward = Learn();
         reward.ProcessRankStageReward(result);
@@ -46,19 +61,37 @@ partial class InGameSceneConfig
         InitData.UserQuestMapper.CheckQuest(LD);
         InitData.UserQuestMapper.CheckQuest(Deeds.ScoreInWeek(InitData.UserRankPlayMapper.GetTotalScore()));
         rank.Process(result.Ranking);
-        ShowResult(new(InitData, LD, judgmentProc)
-        {
-            MultiTemplateIndex = StageClearSceneParam.Rank, IsNewRecord = isNewRecord, ChangedUserExp = reward.ResChangedUserExp, ChangedCharacterExp = reward.ResChangedCharacterExp,
-            Gold = result.Gold, RewardList = result.RewardList, IsNewOpenedAutoPlay = opensAutoPlay,
-            UsedAutoPlay = LD.IsAutoPlay, autoPlayOptionData = LD.m_InGameData.autoPlayOptionData, RankUpResult = rank.Result,
-        });
+        ShowResult(
+            new(InitData, LD, judgmentProc)
+            {
+                MultiTemplateIndex = StageClearSceneParam.Rank,
+                IsNewRecord = isNewRecord,
+                ChangedUserExp = reward.ResChangedUserExp,
+                ChangedCharacterExp = reward.ResChangedCharacterExp,
+                Gold = result.Gold,
+                RewardList = result.RewardList,
+                IsNewOpenedAutoPlay = opensAutoPlay,
+                UsedAutoPlay = LD.IsAutoPlay,
+                autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
+                RankUpResult = rank.Result,
+            }
+        );
     }
 
     void ResRehearsalResult(RehearsalResultResponse result)
     {
         LD.m_InGameData.IsGameOver = false;
-        GameStateManager.Instance.Bubble(new RehearsalRewardState { RewardExists = result.RewardYN, PeakPoint = result.PeakPoint });
-        ShowResult(new(InitData, LD, judgmentProc) { MultiTemplateIndex = StageClearSceneParam.Rehearsal, ChangedUserExp = nothingLearned, Class = ClassOfScore() });
+        GameStateManager.Instance.Bubble(
+            new RehearsalRewardState { RewardExists = result.RewardYN, PeakPoint = result.PeakPoint }
+        );
+        ShowResult(
+            new(InitData, LD, judgmentProc)
+            {
+                MultiTemplateIndex = StageClearSceneParam.Rehearsal,
+                ChangedUserExp = nothingLearned,
+                Class = ClassOfScore(),
+            }
+        );
     }
 
     void ResMainQuestResult(MainQuestResultResponse result)
@@ -66,15 +99,22 @@ partial class InGameSceneConfig
         LD.m_InGameData.IsGameOver = false;
         var exp = new MainQuestResultProcessor(result, InitData.UserStatusMapper, InitData.UserUnlockMapper).Process();
         InitData.UserQuestMapper.CheckQuest(LD);
-        ShowResult(new(InitData, LD, judgmentProc)
-        {
-            MultiTemplateIndex = StageClearSceneParam.Story, ChangedUserExp = exp ?? nothingLearned, RewardList = result.RewardList, Class = ClassOfScore(),
-        });
+        ShowResult(
+            new(InitData, LD, judgmentProc)
+            {
+                MultiTemplateIndex = StageClearSceneParam.Story,
+                ChangedUserExp = exp ?? nothingLearned,
+                RewardList = result.RewardList,
+                Class = ClassOfScore(),
+            }
+        );
     }
 
     void ResTutorialResult()
     {
-        Debug.Log($"Scene {GameDefine.ENUM_SCENE_TUTORIAL_STAGE_CLEAR}, the end of the first lesson, does not exist. The lobby opens.");
+        Debug.Log(
+            $"Scene {GameDefine.ENUM_SCENE_TUTORIAL_STAGE_CLEAR}, the end of the first lesson, does not exist. The lobby opens."
+        );
         Scene.GotoMainScene();
     }
 
@@ -95,26 +135,45 @@ partial class InGameSceneConfig
     void BackToRankPlay()
     {
         SceneStack.Instance.Forget(2);
-        new WebRequest2().getRankStatus().getMyRank().LoadingRequest(
-            _ =>
-            {
-                if (Alive) Scene.GoNextScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
-            },
-            failed: () =>
-            {
-                if (Alive) Scene.GotoMainScene();
-            });
+        new WebRequest2()
+            .getRankStatus()
+            .getMyRank()
+            .LoadingRequest(
+                _ =>
+                {
+                    if (Alive)
+                        Scene.GoNextScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+                },
+                failed: () =>
+                {
+                    if (Alive)
+                        Scene.GotoMainScene();
+                }
+            );
     }
 
     /// <summary>The player hears which goal she missed, and tries again from the map.</summary>
-    void ShowFailedStory() => MainQuestFailedPopup.CreateOneEx(InitData.UserName, LD.Score, judgmentProc, InitData.CurrentStage, () =>
-    {
-        ScenarioPlayer.Inst?.CancelSequence();
-        SceneStack.Instance.Clear();
-        BackToStory();
-    }).Open();
+    void ShowFailedStory() =>
+        MainQuestFailedPopup
+            .CreateOneEx(
+                InitData.UserName,
+                LD.Score,
+                judgmentProc,
+                InitData.CurrentStage,
+                () =>
+                {
+                    ScenarioPlayer.Inst?.CancelSequence();
+                    SceneStack.Instance.Clear();
+                    BackToStory();
+                }
+            )
+            .Open();
 
-    void BackToStory() => Scene.GoNextScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStage.StageId });
+    void BackToStory() =>
+        Scene.GoNextScene(
+            GameDefine.ENUM_SCENE_MAIN_QUEST,
+            new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStage.StageId }
+        );
 
     void ShowResult(StageClearSceneParam result) => Scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, result);
 
@@ -128,12 +187,15 @@ partial class InGameSceneConfig
         bool hadAutoPlay = stage.IsAutoplayEnabled;
         var record = new StageRecordProcessor(LD, stage, judgmentProc);
         update(record);
-        if (record.ExportStageRecord() is { } best) stages.UpdateStageRecord(best, calculateClearCount: true); // live duels keep none
+        if (record.ExportStageRecord() is { } best)
+            stages.UpdateStageRecord(best, calculateClearCount: true); // live duels keep none
         return (record.IsNewRecord, !hadAutoPlay && stage.IsAutoplayEnabled);
     }
 
     /// <summary>A chart whose points nobody has written has no grade.</summary>
     ClassType ClassOfScore() =>
-        InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
-            ? chart.ClassOf(LD.Score) : ClassType.MaxClassType;
+        InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty)
+            is { scoreBaseForSS: > 0 } chart
+            ? chart.ClassOf(LD.Score)
+            : ClassType.MaxClassType;
 }

@@ -20,7 +20,9 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     InGameScene Scene => (InGameScene)m_Scene!;
     InGameScene.LoadedData LD => Scene.LD!;
 
-    /// <summary>Toasts would cover the notes of a song that runs. Over a card or the chat they tell what the player does there.</summary>
+    /// <summary>
+    /// Toasts would cover the notes of a song that runs. Over a card or the chat they tell what the player does there.
+    /// </summary>
     bool IsSongInView => Scene.LD is { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } && !ScenePopupTrack.Running;
 
     public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => scenarioAdapter.Calls;
@@ -29,7 +31,9 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     {
         base.OnAwake();
         scenarioAdapter.Init(ScenarioPlayer.IsValid);
-        m_Renderer = VLHostRenderer.GetInstance() ?? throw new InvalidOperationException("A play needs its field, which the loading screen makes.");
+        m_Renderer =
+            VLHostRenderer.GetInstance()
+            ?? throw new InvalidOperationException("A play needs its field, which the loading screen makes.");
         m_Renderer.m_InGameHostScene = this;
         m_Renderer.m_InGameCamera.IsEnabled = true;
         m_Renderer.Sheet.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
@@ -52,7 +56,8 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         AddFeature(new IngameFGPVPOpponentScoreFXRendererFeature(PVPOpponentScoreFX, m_PVPScore));
         foreach (var feature in rendererFeatures)
         {
-            if (LD.m_Program.GetFeature(feature.GetPairFeatureType()) is not { } partner) continue;
+            if (LD.m_Program.GetFeature(feature.GetPairFeatureType()) is not { } partner)
+                continue;
             partner.AttachUIFeature(feature);
             feature.OnAttachFeature(partner);
         }
@@ -63,12 +68,14 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 
     public override void OnUpdate()
     {
-        if (m_Config.m_TestInfo.m_ShowTrackDebugData && Orrik.Host.Keys.IsReleased(Key.Space)) m_Config.ToggleAutoPlayModeDebug();
+        if (m_Config.m_TestInfo.m_ShowTrackDebugData && Orrik.Host.Keys.IsReleased(Key.Space))
+            m_Config.ToggleAutoPlayModeDebug();
     }
 
     public override void OnClose()
     {
-        if (isRunning) ReportLesson(m_TutorialStop ? "skip" : "finish");
+        if (isRunning)
+            ReportLesson(m_TutorialStop ? "skip" : "finish");
         Rest(false);
         base.OnClose();
     }
@@ -113,25 +120,40 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 
     public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
 
-    /// <summary>Popups take the key first; a card over the play keeps it. In a loop of plays it asks whether to stop; otherwise the play rests.</summary>
+    /// <summary>
+    /// Popups take the key first; a card over the play keeps it. In a loop of plays it asks whether to stop; otherwise
+    /// the play rests.
+    /// </summary>
     public override bool OnPressedBackButton()
     {
-        if (ScenePopupTrack.Current is InGameScenePopup { IsOpen: true } card) card.OnBack();
-        else if (ScenePopupTrack.Running) base.OnPressedBackButton();
-        else if (LD.m_InGameData.autoPlayOptionData is { AutoLoopState: AutoPlayOption.eAutoLoopState.SETTED }) OnClickAutoLoopPopup();
-        else Scene.OnPause();
+        if (ScenePopupTrack.Current is InGameScenePopup { IsOpen: true } card)
+            card.OnBack();
+        else if (ScenePopupTrack.Running)
+            base.OnPressedBackButton();
+        else if (LD.m_InGameData.autoPlayOptionData is { AutoLoopState: AutoPlayOption.eAutoLoopState.SETTED })
+            OnClickAutoLoopPopup();
+        else
+            Scene.OnPause();
         return true;
     }
 
-    /// <summary>What runs at intervals, and the chat, rest during a play. The chat goes on where the game plays by itself.</summary>
+    /// <summary>
+    /// What runs at intervals, and the chat, rest during a play. The chat goes on where the game plays by itself.
+    /// </summary>
     void Rest(bool on)
     {
-        if (on == isRunning) return;
+        if (on == isRunning)
+            return;
         isRunning = on;
-        if (on) TaskScheduler.Instance.Pause();
-        else TaskScheduler.Instance.Unpause();
-        if (LD.IsAutoPlay) return;
-        if (on) NetworkManager.Instance.Pause();
-        else NetworkManager.Instance.Resume();
+        if (on)
+            TaskScheduler.Instance.Pause();
+        else
+            TaskScheduler.Instance.Unpause();
+        if (LD.IsAutoPlay)
+            return;
+        if (on)
+            NetworkManager.Instance.Pause();
+        else
+            NetworkManager.Instance.Resume();
     }
 }

@@ -7,13 +7,20 @@ public sealed class InGameSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var play = param is [InGameSceneParam first, ..] ? first : throw new ArgumentException("A play opens with its data.");
-        if (VL2Util.userDataManager is not { } player) return MakeSceneInitDataForStandalone(play.StageKey);
+        var play = param is [InGameSceneParam first, ..]
+            ? first
+            : throw new ArgumentException("A play opens with its data.");
+        if (VL2Util.userDataManager is not { } player)
+            return MakeSceneInitDataForStandalone(play.StageKey);
         var mode = play.StageKey.StageMode;
         return new InGameSceneInitData
         {
-            StageKey = play.StageKey, StageData = play.SelectedStageData, WriteLog = play.WriteLog, HP = player.User.HP,
-            Deck = mode == StageModeType.MainQuest ? player.DeckManager.CreateDummyDeck() : player.DeckManager.GetDeck(),
+            StageKey = play.StageKey,
+            StageData = play.SelectedStageData,
+            WriteLog = play.WriteLog,
+            HP = player.User.HP,
+            Deck =
+                mode == StageModeType.MainQuest ? player.DeckManager.CreateDummyDeck() : player.DeckManager.GetDeck(),
             UserStageMapper = mode switch
             {
                 StageModeType.Quick or StageModeType.LivePvp => player.QuickPlayManager,
@@ -27,8 +34,13 @@ public sealed class InGameSceneLoadingBlock : VL2SceneLoadingBlock
     }
 
     /// <summary>For developers who play without an account: the stand-in's stage, and nobody in the deck.</summary>
-    static InGameSceneInitData MakeSceneInitDataForStandalone(StageKey key) => new()
-    {
-        StageKey = key, StageData = MockUserManager.Instance.GetStageData(), HP = MockUserManager.Instance.HP, Deck = new([]), UserStageMapper = null!,
-    };
+    static InGameSceneInitData MakeSceneInitDataForStandalone(StageKey key) =>
+        new()
+        {
+            StageKey = key,
+            StageData = MockUserManager.Instance.GetStageData(),
+            HP = MockUserManager.Instance.HP,
+            Deck = new([]),
+            UserStageMapper = null!,
+        };
 }

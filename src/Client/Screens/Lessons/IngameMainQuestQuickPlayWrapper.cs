@@ -3,29 +3,58 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The player's songs, of which only the story's own is open. All else is as she has played it.</summary>
-public sealed class IngameMainQuestQuickPlayWrapper(IUserQuickPlayMapper songs, MainQuestData quest, ISongPatternMapper charts) : IUserQuickPlayMapper
+public sealed class IngameMainQuestQuickPlayWrapper(
+    IUserQuickPlayMapper songs,
+    MainQuestData quest,
+    ISongPatternMapper charts
+) : IUserQuickPlayMapper
 {
     public IReadOnlyList<QuickPlaySongData> GetQuickPlaySongDataList()
     {
         int? target = charts.GetSongPatternBase(quest.MainQuestBase.SongPatternId)?.SongId;
-        return [.. songs.GetQuickPlaySongDataList().Select(song => song with { UserSong = song.UserSong.As(song.UserSong.SongId == target ? StageState.ST_UNLOCKED : StageState.ST_LOCKED) })];
+        return
+        [
+            .. songs
+                .GetQuickPlaySongDataList()
+                .Select(song =>
+                    song with
+                    {
+                        UserSong = song.UserSong.As(
+                            song.UserSong.SongId == target ? StageState.ST_UNLOCKED : StageState.ST_LOCKED
+                        ),
+                    }
+                ),
+        ];
     }
 
     public void ResetAllSongState() => songs.ResetAllSongState();
+
     public UserQuickPlaySong? GetUserSong(int songId) => songs.GetUserSong(songId);
+
     public void UnlockSong(int songId) => songs.UnlockSong(songId);
+
     public bool IsFirstClearSong(int songId) => songs.IsFirstClearSong(songId);
 
     public void UpdateQuickPlayMissionRecord(QuickMissionRecord record) => songs.UpdateQuickPlayMissionRecord(record);
-    public IReadOnlyList<QuickMissionRecord> GetQuickPlayMissionRecords(int songId) => songs.GetQuickPlayMissionRecords(songId);
+
+    public IReadOnlyList<QuickMissionRecord> GetQuickPlayMissionRecords(int songId) =>
+        songs.GetQuickPlayMissionRecords(songId);
+
     public IReadOnlyList<QuickMission> GetQuickPlayMissionList(int songId) => songs.GetQuickPlayMissionList(songId);
+
     public int GetQuickPlayMissionCompleteCount(int songId) => songs.GetQuickPlayMissionCompleteCount(songId);
+
     public float GetQuickPlayMissionCompleteRate(int songId) => songs.GetQuickPlayMissionCompleteRate(songId);
+
     public bool IsAllCompleteQuickPlayMission(int songId) => songs.IsAllCompleteQuickPlayMission(songId);
 
     public IReadOnlyList<QuickDungeonCtx> GetQuickDungeonList() => songs.GetQuickDungeonList();
+
     public QuickDungeonCtx? GetQuickDungeon(int id) => songs.GetQuickDungeon(id);
+
     public void SetRemainTimeOverListener(Action listener) => songs.SetRemainTimeOverListener(listener);
+
     public void RemoveRemainTimeOverListener(Action listener) => songs.RemoveRemainTimeOverListener(listener);
+
     public void EvaluateTicker() => songs.EvaluateTicker();
 }

@@ -2,23 +2,47 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The awakening that the story teaches. With it the story's gold and stones are used up, and the quest is done.</summary>
+/// <summary>
+/// The awakening that the story teaches. With it the story's gold and stones are used up, and the quest is done.
+/// </summary>
 public sealed class MainQuestUserAwakeningWrapper(
-    IUserAwakeningMapper awakening, CharacterData star, MainQuestUserStatusWrapper account, MainQuestUserItemWrapper items, ICostumeMapper costumes, MainQuestData quest, VL2UserManager player)
-    : MainQuestWrapperBase(quest, player), IUserAwakeningMapper
+    IUserAwakeningMapper awakening,
+    CharacterData star,
+    MainQuestUserStatusWrapper account,
+    MainQuestUserItemWrapper items,
+    ICostumeMapper costumes,
+    MainQuestData quest,
+    VL2UserManager player
+) : MainQuestWrapperBase(quest, player), IUserAwakeningMapper
 {
     public IReadOnlyList<ItemData> LoadAwakeItemInventory() => awakening.LoadAwakeItemInventory();
+
     public IReadOnlyList<CharacterData> LoadAwakableCharacterDataList() => [star];
+
     public bool IsAvailableAwake(int invenId) => true;
 
-    public void AwakeUpCharacter(int invenId, int cost, List<(int Item, int Count)> materials, Action<string>? reply, Action? failed = null) => RequestMainQuestResult((text, _) =>
-    {
-        account.DummyGold = 0;
-        items.ClearDummyItemList();
-        var record = (UserCharacter)star.UserCharacter;
-        (record.IsAwaken, record.CostumeId, record.CostumeBase) = (true, StarPreview.AwakenedLook, costumes.GetCostume(StarPreview.AwakenedLook));
-        reply?.Invoke(text);
-    }, failed);
+    public void AwakeUpCharacter(
+        int invenId,
+        int cost,
+        List<(int Item, int Count)> materials,
+        Action<string>? reply,
+        Action? failed = null
+    ) =>
+        RequestMainQuestResult(
+            (text, _) =>
+            {
+                account.DummyGold = 0;
+                items.ClearDummyItemList();
+                var record = (UserCharacter)star.UserCharacter;
+                (record.IsAwaken, record.CostumeId, record.CostumeBase) = (
+                    true,
+                    StarPreview.AwakenedLook,
+                    costumes.GetCostume(StarPreview.AwakenedLook)
+                );
+                reply?.Invoke(text);
+            },
+            failed
+        );
 
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER];
 }

@@ -9,6 +9,7 @@ public sealed class MainQuestUserItemWrapper(IUserItemMapper items) : IUserItemM
     readonly Dictionary<int, int> dummyItems = [];
 
     public void AddDummyItem(int itemId, int count) => dummyItems[itemId] = count;
+
     public void ClearDummyItemList() => dummyItems.Clear();
 
     public UserItem GetItem(int itemId)
@@ -18,11 +19,16 @@ public sealed class MainQuestUserItemWrapper(IUserItemMapper items) : IUserItemM
     }
 
     public IReadOnlyList<ItemData> GetItemDataList() =>
-        [.. dummyItems.Keys.Select(id => CreateDummyItemData(id, GetItem(id).Count)), .. items.GetItemDataList().Where(item => !dummyItems.ContainsKey(item.UserItem.Id))];
+        [
+            .. dummyItems.Keys.Select(id => CreateDummyItemData(id, GetItem(id).Count)),
+            .. items.GetItemDataList().Where(item => !dummyItems.ContainsKey(item.UserItem.Id)),
+        ];
 
     public ItemData CreateDummyItemData(int itemId, int itemCount) => items.CreateDummyItemData(itemId, itemCount);
 
     public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) { }
+
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) { }
+
     public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) { }
 }

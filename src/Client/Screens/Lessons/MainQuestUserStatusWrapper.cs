@@ -5,12 +5,17 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The account, with gold that only a lesson of the story has.</summary>
-public sealed class MainQuestUserStatusWrapper(VLUUserManager account, IAssetMapper assets) : IUserStatusMapper, IUserPrismPointMapper, IUserThemeMapper
+public sealed class MainQuestUserStatusWrapper(VLUUserManager account, IAssetMapper assets)
+    : IUserStatusMapper,
+        IUserPrismPointMapper,
+        IUserThemeMapper
 {
     public int DummyGold { get; set; }
 
     public GameAsset Asset => account.Asset with { Gold = account.Asset.Gold + DummyGold };
+
     public int GetAssetCount(AssetType type) => account.GetAssetCount(type) + (type == AssetType.Gold ? DummyGold : 0);
+
     public int GetAssetCount(int assetId) => assets.GetAssetBase(assetId) is { } asset ? GetAssetCount(asset.Type) : 0;
 
     public int Guid => account.Guid;
@@ -19,13 +24,21 @@ public sealed class MainQuestUserStatusWrapper(VLUUserManager account, IAssetMap
     public int RemainExp => account.RemainExp;
     public int HP => account.HP;
     public bool IsNickNameEmpty => account.IsNickNameEmpty;
+
     public void SetNickName(string? nickname) => account.SetNickName(nickname);
-    public AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp) => account.AddExp(level, exp, levelUp, deltaExp);
+
+    public AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp) =>
+        account.AddExp(level, exp, levelUp, deltaExp);
+
     public void RegisterOnLevelUpCallback(Action<int> callback) => account.RegisterOnLevelUpCallback(callback);
 
-    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => account.RegisterSubscriber(callback, key);
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) =>
+        account.RegisterSubscriber(callback, key);
+
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => account.RemoveSubscriber(callback);
-    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) => account.Follow(owner, callback, keys);
+
+    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
+        account.Follow(owner, callback, keys);
 
     public int Stamina => account.Stamina;
     public int StaminaRechargeRemainingSeconds => account.StaminaRechargeRemainingSeconds;
@@ -34,19 +47,29 @@ public sealed class MainQuestUserStatusWrapper(VLUUserManager account, IAssetMap
     public int ActionPoint => account.ActionPoint;
     public int ActionPointRechargeRemainingSeconds => account.ActionPointRechargeRemainingSeconds;
     public int ExpBoostRemainSeconds => account.ExpBoostRemainSeconds;
+
     public int GetStaminaCapacity() => account.GetStaminaCapacity();
+
     public bool CheckStamina(int amount) => account.CheckStamina(amount);
+
     public bool UseStamina(int amount) => account.UseStamina(amount);
+
     public bool CheckPvpStamina(int amount) => account.CheckPvpStamina(amount);
+
     public bool UsePvpStamina(int amount) => account.UsePvpStamina(amount);
+
     public bool CheckActionPoint(int amount) => account.CheckActionPoint(amount);
+
     public bool UseActionPoint(int amount) => account.UseActionPoint(amount);
 
     public int PrismPoint => account.PrismPoint;
     public int ChargedPrismPoint => account.ChargedPrismPoint;
     public int FreePrismPoint => account.FreePrismPoint;
+
     public int GetSocialPointCapacity() => account.GetSocialPointCapacity();
+
     public bool CheckPrismPoint(int amount) => account.CheckPrismPoint(amount);
+
     public bool UsePrismPoint(int amount) => account.UsePrismPoint(amount);
 
     public string GetCurrentThemeKey() => account.GetCurrentThemeKey();

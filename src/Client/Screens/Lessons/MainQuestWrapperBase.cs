@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Stands between a screen and the player's things while the story teaches what the screen is for. What she does there ends the quest, and costs nothing of her own.</summary>
+/// <summary>
+/// Stands between a screen and the player's things while the story teaches what the screen is for. What she does there
+/// ends the quest, and costs nothing of her own.
+/// </summary>
 public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager player)
 {
     protected MainQuestData Quest => quest;
@@ -11,19 +14,29 @@ public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager p
     /// <summary>What the screen shows by itself. Everything else is shown when the script is over.</summary>
     protected abstract IReadOnlyList<RewardType> GetIncludeRewardTypeList();
 
-    /// <param name="answered">Gets the reply and the result in it, also when the quest brings nothing: then the story just goes on.</param>
+    /// <param name="answered">
+    /// Gets the reply and the result in it, also when the quest brings nothing: then the story just goes on.
+    /// </param>
     /// <param name="failed">Nobody has answered: the lesson stays as it is, and can be tried again.</param>
     protected void RequestMainQuestResult(Action<string, MainQuestResultResponse> answered, Action? failed) =>
-        new WebRequest2().mainQuestResult(quest.MainQuestBase.MainQuestID).LoadingRequest(reply =>
-        {
-            if (WebResponseProcessor.FindResult<MainQuestResultResponse>(WebProtocol.mainQuestResult, reply) is not { } result)
-            {
-                failed?.Invoke();
-                return;
-            }
-            Share(result);
-            answered(reply, result);
-        }, failed);
+        new WebRequest2()
+            .mainQuestResult(quest.MainQuestBase.MainQuestID)
+            .LoadingRequest(
+                reply =>
+                {
+                    if (
+                        WebResponseProcessor.FindResult<MainQuestResultResponse>(WebProtocol.mainQuestResult, reply)
+                        is not { } result
+                    )
+                    {
+                        failed?.Invoke();
+                        return;
+                    }
+                    Share(result);
+                    answered(reply, result);
+                },
+                failed
+            );
 
     /// <summary>Each reward is shown once: by the screen, or by the story.</summary>
     void Share(MainQuestResultResponse result)
@@ -33,9 +46,18 @@ public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager p
         if (ScenarioPlayer.Inst?.IncludedRewardDataList is { } shown)
         {
             shown.Clear();
-            shown.AddRange(rewards[true].Select(static reward => new RewardBaseList { RewardType = reward.Type, Id = reward.Id, Value = reward.Value }));
+            shown.AddRange(
+                rewards[true]
+                    .Select(static reward => new RewardBaseList
+                    {
+                        RewardType = reward.Type,
+                        Id = reward.Id,
+                        Value = reward.Value,
+                    })
+            );
         }
-        if (!result.Status) return;
+        if (!result.Status)
+            return;
         var exp = new MainQuestResultProcessor(result, player.User, player.UnlockManager).Process();
         player.MainQuestManager.EnqueueResultPopupSequenceData(new(exp, [.. rewards[false]]));
     }

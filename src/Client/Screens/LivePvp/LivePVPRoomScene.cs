@@ -12,11 +12,20 @@ public sealed class LivePVPRoomScene : SceneVL2<LivePVPRoomSceneConfig>;
 /// <summary>Tells the server when the player is ready, and leads her into the play when both are.</summary>
 public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
 {
-    const int Song = 1, Star = 1;
+    const int Song = 1;
+    const int Star = 1;
     const StageDifficulty Difficulty = StageDifficulty.SD_HARD;
     const float ButtonWidth = 460;
 
-    readonly VL2ButtonDirection readyButton = new("LIVEPVP_READY".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.LargestHeight) { Label = { Size = 56, Italic = true } };
+    readonly VL2ButtonDirection readyButton = new(
+        "LIVEPVP_READY".UiLocalize(),
+        Look.Go,
+        ButtonWidth,
+        Theme.Buttons.LargestHeight
+    )
+    {
+        Label = { Size = 56, Italic = true },
+    };
     readonly Handler handler;
 
     public LivePVPRoomSceneConfig() => handler = new(this);
@@ -27,7 +36,8 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     {
         base.OnStart();
         OnPressedBackButtonEvent += Leave;
-        if (Session is not { } session) return;
+        if (Session is not { } session)
+            return;
         session.PvpPacketHandler = handler;
         Need(session);
     }
@@ -35,7 +45,8 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     public override void OnClose()
     {
         base.OnClose();
-        if (Session is not { } session || session.PvpPacketHandler != handler) return; // the play goes on with it
+        if (Session is not { } session || session.PvpPacketHandler != handler)
+            return; // the play goes on with it
         LetGo();
         session.Leave();
     }
@@ -44,39 +55,80 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     public void EnterInGame(bool writeLog)
     {
         var tables = SceneVL2!.InitData!.Tables;
-        if (tables.QuickPlayManager.GetQuickPlaySongBySongId(Song)?.StageBases.GetValueOrDefault(Difficulty) is not { } stage) return;
+        if (
+            tables.QuickPlayManager.GetQuickPlaySongBySongId(Song)?.StageBases.GetValueOrDefault(Difficulty)
+            is not { } stage
+        )
+            return;
         IngameBridgeData.m_FolderName = stage.Song!.SpriteName;
         var difficulty = StageDifficultyConverter.ToDescriptionString(Difficulty).ToLowerInvariant();
-        new WebRequest2().getCharacterDeckInfo("tour", 1).LoadingRequest(_ =>
-        {
-            Player.DeckManager.SetDummyCharacter([Star, Star, Star, Star], StatType.TapNote, useOriginalDeck: true, useMaxLevel: false);
-            new WebRequest2().getQuickUserPattern(Song, difficulty).quickPreview(Song, difficulty, dungeonId: 0, auto: false, retry: false).LoadingRequest(_ =>
-            {
-                Player.User.UseStamina(tables.ConfigManager.QuickPlayCost(inDungeon: false));
-                if (!Alive || Session is not { Available: true }) return; // she is on her way out
-                LetGo();
-                SceneStack.Instance.Clear(); // no way leads back into this duel
-                m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING,
-                [
-                    new IngameLoadingSceneParam
-                    {
-                        StageKey = new() { StageMode = StageModeType.LivePvp, StageSubMode = StageSubModeType.LivePvp_Normal, StageId = stage.StageId },
-                        StageData = new(new UserStage { StageId = stage.StageId, State = StageState.ST_UNLOCKED }, stage), WriteLog = writeLog,
-                    },
-                ], beforeOpenScene: VL2AudioPlayer.StopOutgameBGM);
-            }, LeaveOnceRead);
-        }, LeaveOnceRead);
+        new WebRequest2()
+            .getCharacterDeckInfo("tour", 1)
+            .LoadingRequest(
+                _ =>
+                {
+                    Player.DeckManager.SetDummyCharacter(
+                        [Star, Star, Star, Star],
+                        StatType.TapNote,
+                        useOriginalDeck: true,
+                        useMaxLevel: false
+                    );
+                    new WebRequest2()
+                        .getQuickUserPattern(Song, difficulty)
+                        .quickPreview(Song, difficulty, dungeonId: 0, auto: false, retry: false)
+                        .LoadingRequest(
+                            _ =>
+                            {
+                                Player.User.UseStamina(tables.ConfigManager.QuickPlayCost(inDungeon: false));
+                                if (!Alive || Session is not { Available: true })
+                                    return; // she is on her way out
+                                LetGo();
+                                SceneStack.Instance.Clear(); // no way leads back into this duel
+                                m_Scene!.OpenScene(
+                                    GameDefine.ENUM_SCENE_INGAME_LOADING,
+                                    [
+                                        new IngameLoadingSceneParam
+                                        {
+                                            StageKey = new()
+                                            {
+                                                StageMode = StageModeType.LivePvp,
+                                                StageSubMode = StageSubModeType.LivePvp_Normal,
+                                                StageId = stage.StageId,
+                                            },
+                                            StageData = new(
+                                                new UserStage
+                                                {
+                                                    StageId = stage.StageId,
+                                                    State = StageState.ST_UNLOCKED,
+                                                },
+                                                stage
+                                            ),
+                                            WriteLog = writeLog,
+                                        },
+                                    ],
+                                    beforeOpenScene: VL2AudioPlayer.StopOutgameBGM
+                                );
+                            },
+                            LeaveOnceRead
+                        );
+                },
+                LeaveOnceRead
+            );
     }
 
     protected override void Build()
     {
         base.Build();
-        Object.With(readyButton.Then(() =>
-        {
-            readyButton.SetEnabled(false);
-            Words.Text = "LIVEPVP_WAITING_READY".UiLocalize();
-            Session?.Ready();
-        }).At(0, 0));
+        Object.With(
+            readyButton
+                .Then(() =>
+                {
+                    readyButton.SetEnabled(false);
+                    Words.Text = "LIVEPVP_WAITING_READY".UiLocalize();
+                    Session?.Ready();
+                })
+                .At(0, 0)
+        );
     }
 
     /// <summary>What happens to the duel from now on is no matter of this screen's.</summary>
@@ -101,7 +153,8 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         /// <summary>The other one has gone. It is like the back key, which closes a popup first.</summary>
         public override void pfCancelGame(PVP.SC.CancelGame body)
         {
-            if (room.ScenePopupTrack.Running) room.OnPressedBackButton();
+            if (room.ScenePopupTrack.Running)
+                room.OnPressedBackButton();
             room.LeaveOnceRead();
         }
     }

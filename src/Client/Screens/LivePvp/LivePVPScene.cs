@@ -22,17 +22,21 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
     {
         base.OnStart();
         Words.Text = "LIVEPVP_WAITING".UiLocalize();
-        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ =>
-        {
-            if (Alive) ShowLeader();
-        });
+        new WebRequest2()
+            .getCharacterDeckInfo("tour", 1)
+            .Request(_ =>
+            {
+                if (Alive)
+                    ShowLeader();
+            });
         if (Network.LobbySession is not { } lobby)
         {
             ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("SVC_NOT_OPEN_PVP", _ => m_Scene?.BackScene()));
             return;
         }
         lobby.OnMatchCompleteCallback = GoToPVP;
-        if (!lobby.MatchReady()) Need(lobby);
+        if (!lobby.MatchReady())
+            Need(lobby);
     }
 
     public override void OnClose()
@@ -45,9 +49,16 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
     /// <summary>Into the room that both got.</summary>
     public void GoToPVP(Lobby.SC.MatchComplete match)
     {
-        if (!Alive || Network.PVPSession is not { } session) return;
+        if (!Alive || Network.PVPSession is not { } session)
+            return;
         session.Leave(); // the room of the duel before
-        session.OnMakeAuthPacket = () => new PVP.CS.RegisterSession { Guid = (uint)ClientAuthInfo.Instance.Guid, AuthCode = session.AuthToken, RoomKey = match.RoomKey };
+        session.OnMakeAuthPacket = () =>
+            new PVP.CS.RegisterSession
+            {
+                Guid = (uint)ClientAuthInfo.Instance.Guid,
+                AuthCode = session.AuthToken,
+                RoomKey = match.RoomKey,
+            };
         session.AuthResultPacketType = typeof(PVP.SC.WelcomeSession);
         session.OnRequireExternalAuth = () =>
         {
@@ -58,8 +69,10 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         {
             busy?.Dispose();
             session.OnDisconnectedCallback = null; // the room looks for itself
-            if (Alive) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
-            else session.Leave(); // she went back meanwhile
+            if (Alive)
+                m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+            else
+                session.Leave(); // she went back meanwhile
         };
         session.OnDisconnectedCallback = () =>
         {

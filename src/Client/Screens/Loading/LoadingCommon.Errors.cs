@@ -12,21 +12,34 @@ partial class LoadingCommon
     /// <summary>The answer to the last question: the player went back, or has left before she answered.</summary>
     public bool HasGivenUp { get; private set; }
 
-    /// <summary>Asks whether to try again. Otherwise the player goes back to where she came from, and a story that runs ends.</summary>
+    /// <summary>
+    /// Asks whether to try again. Otherwise the player goes back to where she came from, and a story that runs ends.
+    /// </summary>
     /// <param name="extraMsg">Only developers see it.</param>
     /// <param name="backAction">Called before the way back.</param>
     public IEnumerator<object?> ErrorPopup(string extraMsg, Action? backAction)
     {
         var words = StringAccessor.Popup.GetPopupString(ErrorKey);
         string text = ErrorKey.UiLocalize();
-        if (VL2Settings.ServerType != GameDefine.ServerType.LIVE) text += $"\n--- Below msg will be not shown in LIVE ---\n{extraMsg}";
+        if (VL2Settings.ServerType != GameDefine.ServerType.LIVE)
+            text += $"\n--- Below msg will be not shown in LIVE ---\n{extraMsg}";
         var scene = SceneManager.GetCurrentScene() as SceneHost;
         NewCommonPopup.POPUP_RESULT? answer = null;
-        NewCommonPopup.CreateTwoEx(words.Title, text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, result => answer = result).Open();
+        NewCommonPopup
+            .CreateTwoEx(
+                words.Title,
+                text,
+                words.PositiveButtonText,
+                words.NegativeButtonText,
+                enableCloseButton: false,
+                result => answer = result
+            )
+            .Open();
         yield return Wait.While(() => answer == null);
         bool isLeft = scene != SceneManager.GetCurrentScene();
         HasGivenUp = isLeft || answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK;
-        if (isLeft || !HasGivenUp) yield break;
+        if (isLeft || !HasGivenUp)
+            yield break;
 
         backAction?.Invoke();
         if (ScenarioPlayer.Inst is { } story)
@@ -43,11 +56,16 @@ partial class LoadingCommon
     {
         DownloadManager.Inst!.GetPatternLoadInfo(out int song, out var difficulty);
         bool isOver = false;
-        new WebRequest2().getPatternUrl(song, StageDifficultyConverter.ToDescriptionString(difficulty)).Request(_ => isOver = true, () =>
-        {
-            refused("The server gave no new address.");
-            isOver = true;
-        });
+        new WebRequest2()
+            .getPatternUrl(song, StageDifficultyConverter.ToDescriptionString(difficulty))
+            .Request(
+                _ => isOver = true,
+                () =>
+                {
+                    refused("The server gave no new address.");
+                    isOver = true;
+                }
+            );
         yield return Wait.Until(() => isOver);
     }
 }

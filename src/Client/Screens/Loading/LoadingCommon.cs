@@ -8,10 +8,13 @@ namespace Velmora;
 public sealed partial class LoadingCommon : Component
 {
     /// <summary>How fast the bar grows, and how far while the song and while the chart is loaded.</summary>
-    const float ShareASecond = 0.000633f * 60, MusicEnd = 0.633f, ChartEnd = 0.886f;
+    const float ShareASecond = 0.000633f * 60;
+    const float MusicEnd = 0.633f;
+    const float ChartEnd = 0.886f;
 
     /// <summary>In the end it runs ever faster: so much further with each 60th of a second.</summary>
-    const float FinishGrowth = 1.2f, FinishStart = 0.05f;
+    const float FinishGrowth = 1.2f;
+    const float FinishStart = 0.05f;
 
     static readonly string[] chartEndings = [".bytes", ".orrik"];
 
@@ -23,18 +26,30 @@ public sealed partial class LoadingCommon : Component
     /// <summary>Loads song and chart of the next play. It ends in silence when the player gives up.</summary>
     /// <param name="loaded">Gets the chart; null where it is a built-in one.</param>
     /// <param name="gaveUp">Called before the player is led back.</param>
-    public Routine LoadIngameResources(StageModeType gameMode, Label? progressDetailLabel, Action<byte[]?> loaded, Action? gaveUp) =>
-        Run(LoadPlay(gameMode, progressDetailLabel, loaded, gaveUp));
+    public Routine LoadIngameResources(
+        StageModeType gameMode,
+        Label? progressDetailLabel,
+        Action<byte[]?> loaded,
+        Action? gaveUp
+    ) => Run(LoadPlay(gameMode, progressDetailLabel, loaded, gaveUp));
 
     /// <summary>One of the two is called.</summary>
     public Routine LoadOnDemandAtlas(string atlasName, Action? success, Action? failure) =>
-        Run(Downloads.DownloadOnDemandAtlasFromPatch(atlasName, null, success, () =>
-        {
-            Debug.LogError($"Download \"{atlasName}\" FAIL!!!!!");
-            failure?.Invoke();
-        }));
+        Run(
+            Downloads.DownloadOnDemandAtlasFromPatch(
+                atlasName,
+                null,
+                success,
+                () =>
+                {
+                    Debug.LogError($"Download \"{atlasName}\" FAIL!!!!!");
+                    failure?.Invoke();
+                }
+            )
+        );
 
-    static DownloadManager Downloads => DownloadManager.Inst ?? throw new InvalidOperationException("Nothing can be downloaded yet.");
+    static DownloadManager Downloads =>
+        DownloadManager.Inst ?? throw new InvalidOperationException("Nothing can be downloaded yet.");
 
     IEnumerator<object?> LoadPlay(StageModeType gameMode, Label? detail, Action<byte[]?> loaded, Action? gaveUp)
     {
@@ -44,11 +59,27 @@ public sealed partial class LoadingCommon : Component
         {
             bool? isHere = null;
             string song = IngameBridgeData.m_FolderName;
-            Run(Downloads.LoadMusicFile(song, (size, ticks) => PerformanceLogger.SendPerformanceLog(song, isSecureConn: false, size, ticks / TimeSpan.TicksPerMillisecond), () => isHere = true, () => isHere = false));
-            while (isHere == null) yield return GrowTo(MusicEnd);
-            if (isHere == true) break;
+            Run(
+                Downloads.LoadMusicFile(
+                    song,
+                    (size, ticks) =>
+                        PerformanceLogger.SendPerformanceLog(
+                            song,
+                            isSecureConn: false,
+                            size,
+                            ticks / TimeSpan.TicksPerMillisecond
+                        ),
+                    () => isHere = true,
+                    () => isHere = false
+                )
+            );
+            while (isHere == null)
+                yield return GrowTo(MusicEnd);
+            if (isHere == true)
+                break;
             yield return ErrorPopup($"LoadMusicFile : {song}", gaveUp);
-            if (HasGivenUp) yield break;
+            if (HasGivenUp)
+                yield break;
         }
 
         Debug.Log("PT");
@@ -59,11 +90,15 @@ public sealed partial class LoadingCommon : Component
             string? fault = null;
             while (chart == null)
             {
-                if (fault == null) Downloads.LoadPatternFile(IngameBridgeData.m_OnetimeURL ?? "", Failed, Arrived);
-                while (chart == null && fault == null) yield return GrowTo(ChartEnd);
-                if (chart != null) break;
+                if (fault == null)
+                    Downloads.LoadPatternFile(IngameBridgeData.m_OnetimeURL ?? "", Failed, Arrived);
+                while (chart == null && fault == null)
+                    yield return GrowTo(ChartEnd);
+                if (chart != null)
+                    break;
                 yield return ErrorPopup(fault!, gaveUp);
-                if (HasGivenUp) yield break;
+                if (HasGivenUp)
+                    yield break;
                 fault = null;
                 yield return RefreshOneTimeUrl(message => fault = message);
             }
@@ -82,7 +117,11 @@ public sealed partial class LoadingCommon : Component
         }
 
         detail?.Text = "LOADING_SET_TXT_04".UiLocalize();
-        for (progress = Math.Max(progress, FinishStart); progress < 1; progress *= MathF.Pow(FinishGrowth, (float)Clock.Delta * 60))
+        for (
+            progress = Math.Max(progress, FinishStart);
+            progress < 1;
+            progress *= MathF.Pow(FinishGrowth, (float)Clock.Delta * 60)
+        )
         {
             progressDelegate?.Invoke(progress);
             yield return null;
@@ -103,8 +142,15 @@ public sealed partial class LoadingCommon : Component
     static void Report(string address, int size, float seconds)
     {
         string name = address[(address.LastIndexOf('/') + 1)..];
-        if (chartEndings.Select(ending => name.IndexOf(ending, StringComparison.Ordinal)).FirstOrDefault(static at => at >= 0, -1) is >= 0 and var end)
+        if (
+            chartEndings
+                .Select(ending => name.IndexOf(ending, StringComparison.Ordinal))
+                .FirstOrDefault(static at => at >= 0, -1)
+            is >= 0
+                and var end
+        )
             PerformanceLogger.SendPerformanceLog(name[..end], isSecureConn: true, size, (long)(seconds * 1000));
-        else Debug.LogWarning("ERROR: unknown file type");
+        else
+            Debug.LogWarning("ERROR: unknown file type");
     }
 }

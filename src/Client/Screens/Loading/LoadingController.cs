@@ -17,23 +17,30 @@ public sealed class LoadingController : Component
     public void Play()
     {
         OpenCompleted = CloseCompleted = false;
-        foreach (var section in loadingSections) section.Object.Active = false;
+        foreach (var section in loadingSections)
+            section.Object.Active = false;
         currentSection = Pick(loadingSections)!;
         currentSection.Object.Active = true;
         // Nobody is shown until the tables are there.
-        currentSection.Open(Pick(VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList() ?? []), () => OpenCompleted = true);
+        currentSection.Open(
+            Pick(VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList() ?? []),
+            () => OpenCompleted = true
+        );
     }
 
-    public void Resume() => currentSection?.Close(() =>
-    {
-        currentSection.Object.Active = false;
-        CloseCompleted = true;
-    });
+    public void Resume() =>
+        currentSection?.Close(() =>
+        {
+            currentSection.Object.Active = false;
+            CloseCompleted = true;
+        });
 
     protected override void Build()
     {
-        foreach (var section in loadingSections) Object.With(section);
+        foreach (var section in loadingSections)
+            Object.With(section);
     }
 
-    static T? Pick<T>(IReadOnlyList<T> all) where T : class => all.Count == 0 ? null : all[Chance.Whole(all.Count)];
+    static T? Pick<T>(IReadOnlyList<T> all)
+        where T : class => all.Count == 0 ? null : all[Chance.Whole(all.Count)];
 }

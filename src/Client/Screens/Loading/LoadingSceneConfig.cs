@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Makes a game that can be played out of a start: while the login runs it brings the files up to date, loads the tables, and puts the player's managers together.</summary>
+/// <summary>
+/// Makes a game that can be played out of a start: while the login runs it brings the files up to date, loads the
+/// tables, and puts the player's managers together.
+/// </summary>
 public sealed partial class LoadingSceneConfig : SceneVL2Config
 {
     /// <summary>Seconds in which the publisher usually answers.</summary>
@@ -37,7 +40,8 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         VL2Util.SetCurrentBuildVersionToLabel(buildVersionLabel);
         loginButton.Clicked.Add(() => Login.StartLogin());
         ShowLoginButton(false);
-        if (Log.Sink != null) Object.With(new PatchLogger());
+        if (Log.Sink != null)
+            Object.With(new PatchLogger());
     }
 
     IEnumerator<object?> OfferLogin()
@@ -69,14 +73,18 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
     {
         while (!(Login.IsAppVersionChecked && Login.IsHalvexLoginChecked && Login.IsAdvertisePolicy))
         {
-            if (TellsFailure()) yield break;
+            if (TellsFailure())
+                yield break;
             yield return null;
         }
         new Patcher { Reporter = this }.StartPatch();
-        while (!isPatched) yield return null;
-        if (TellsFailure()) yield break;
+        while (!isPatched)
+            yield return null;
+        if (TellsFailure())
+            yield break;
         yield return GameWiring.Load(_ => TellAndLeave("DATA_DAMAGED"));
-        if (TellsFailure()) yield break;
+        if (TellsFailure())
+            yield break;
 
         var player = VL2Util.User;
         PlayerWiring.WireNotices(player, WebRequest2.Front);
@@ -86,11 +94,17 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
     }
 
-    void TellAndLeave(string popupKey) => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(popupKey, static _ =>
-    {
-        Debug.Log("ExitApp");
-        Machine.Device.Quit();
-    }));
+    void TellAndLeave(string popupKey) =>
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateOneEx(
+                popupKey,
+                static _ =>
+                {
+                    Debug.Log("ExitApp");
+                    Machine.Device.Quit();
+                }
+            )
+        );
 
     /// <summary>Whether the login has failed. Once the player hears of it nothing else happens here.</summary>
     static bool TellsFailure()

@@ -4,18 +4,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A night over the mountains in which an idol hops until the next scene stands, with her name beside her. Until she is there, a star of gold hops alone.</summary>
+/// <summary>
+/// A night over the mountains in which an idol hops until the next scene stands, with her name beside her. Until she is
+/// there, a star of gold hops alone.
+/// </summary>
 /// <param name="side">1 when she stands at the right, -1 at the left.</param>
 public sealed partial class LoadingSection(int side) : Component
 {
-    ClipPlayer clips = null!, idolHops = null!;
+    ClipPlayer clips = null!;
+    ClipPlayer idolHops = null!;
 
     /// <param name="star">Null when nobody is to be shown.</param>
     public void Open(NewCharacterBase? star, Action completed)
     {
         clips.Play("Open").Ended += _ => completed();
         Show(idolIsHere: false);
-        if (star == null) return;
+        if (star == null)
+            return;
         nameLabel.ApplyName(star);
         elementLabel.Text = CharacterBaseExtension.NameOf(star.Element);
         moon.Fill = star.Element.Color();
@@ -27,11 +32,13 @@ public sealed partial class LoadingSection(int side) : Component
     /// <summary>Her picture has arrived, or there is none.</summary>
     void Enter()
     {
-        if (!Object.Active || figure.Picture == VL2Util.systemBlankTexture) return;
+        if (!Object.Active || figure.Picture == VL2Util.systemBlankTexture)
+            return;
         Show(idolIsHere: true);
         idolHops.Play("Enter").Ended += entry =>
         {
-            if (entry.Completed) idolHops.Play("Hop");
+            if (entry.Completed)
+                idolHops.Play("Hop");
         };
     }
 

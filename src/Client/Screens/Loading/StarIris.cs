@@ -6,8 +6,17 @@ namespace Velmora;
 /// <summary>A night sky over the whole window with a hole in the shape of a star.</summary>
 public sealed class StarIris : Widget
 {
-    static readonly SKPath star = SKPath.ParseSvgPathData("M0 -1 L0.3 -0.42 L0.95 -0.31 L0.49 0.16 L0.59 0.81 L0 0.52 L-0.59 0.81 L-0.49 0.16 L-0.95 -0.31 L-0.3 -0.42 Z");
-    static readonly SKPaint paint = new() { IsAntialias = true, IsDither = true }, line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, Color = Theme.Pink };
+    static readonly SKPath star = SKPath.ParseSvgPathData(
+        "M0 -1 L0.3 -0.42 L0.95 -0.31 L0.49 0.16 L0.59 0.81 L0 0.52 L-0.59 0.81 L-0.49 0.16 L-0.95 -0.31 L-0.3 -0.42 Z"
+    );
+    static readonly SKPaint paint = new() { IsAntialias = true, IsDither = true };
+    static readonly SKPaint line = new()
+    {
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeJoin = SKStrokeJoin.Round,
+        Color = Theme.Pink,
+    };
 
     readonly SKPath around = new(); // all but the star
     SKShader? sky;
@@ -20,9 +29,11 @@ public sealed class StarIris : Widget
     public float Turn { get; set; }
 
     /// <summary>A hole of this size shows the whole window.</summary>
-    public static float WholeWindow => MathF.Sqrt(Screen.VisibleWidth * Screen.VisibleWidth + Screen.VisibleHeight * Screen.VisibleHeight) / 2 / 0.5f;
+    public static float WholeWindow =>
+        MathF.Sqrt(Screen.VisibleWidth * Screen.VisibleWidth + Screen.VisibleHeight * Screen.VisibleHeight) / 2 / 0.5f;
 
     protected override void Created() => Fit();
+
     protected override void LateFrame() => Fit();
 
     protected override void Destroyed()

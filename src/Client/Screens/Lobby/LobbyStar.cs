@@ -4,16 +4,40 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The player's favourite star on the lobby's stage. She breathes, and says something when she is touched.</summary>
+/// <summary>
+/// The player's favourite star on the lobby's stage. She breathes, and says something when she is touched.
+/// </summary>
 public sealed class LobbyStar : Widget
 {
-    const float FigureWidth = 420, FeetUp = 39, BalloonUp = 118, BalloonWidth = 640, BalloonHeight = 124, ChipLeft = 36, ChipHeight = 52;
+    const float FigureWidth = 420;
+    const float FeetUp = 39;
+    const float BalloonUp = 118;
+    const float BalloonWidth = 640;
+    const float BalloonHeight = 124;
+    const float ChipLeft = 36;
+    const float ChipHeight = 52;
     const int LineCount = 4;
 
     readonly BreathingStar figure = new(FigureWidth);
-    readonly Label CharacterSpeechLabel = new() { Size = 34, Color = Theme.Ink, Width = BalloonWidth - 80, Height = BalloonHeight - 34, Align = TextAlign.Left, EvenLines = true };
-    readonly Mark name = new(new(ChipHeight, 24, 28, 10), Theme.Elements.Vocal, new Icon("vocal", 28), Text("", Theme.Text.Body, SKColors.White));
-    readonly Shape balloon = new Shape(BalloonWidth, BalloonHeight, SKColors.White, 36) { Shadows = [Theme.Cards.Shadow] }.Named("LobbySpeech");
+    readonly Label CharacterSpeechLabel = new()
+    {
+        Size = 34,
+        Color = Theme.Ink,
+        Width = BalloonWidth - 80,
+        Height = BalloonHeight - 34,
+        Align = TextAlign.Left,
+        EvenLines = true,
+    };
+    readonly Mark name = new(
+        new(ChipHeight, 24, 28, 10),
+        Theme.Elements.Vocal,
+        new Icon("vocal", 28),
+        Text("", Theme.Text.Body, SKColors.White)
+    );
+    readonly Shape balloon = new Shape(BalloonWidth, BalloonHeight, SKColors.White, 36)
+    {
+        Shadows = [Theme.Cards.Shadow],
+    }.Named("LobbySpeech");
     int lastLine = -1;
 
     public LobbyStar(Action touched)
@@ -25,8 +49,11 @@ public sealed class LobbyStar : Widget
         }
         this.With(
             new Widget().Sized(FigureWidth, figure.Height).Hung(bottom: FeetUp).With(figure.At(0, -figure.Height / 2)),
-            new Widget().Sized(BalloonWidth, BalloonHeight).Hung(bottom: BalloonUp).With(
-                balloon.With(CharacterSpeechLabel.At(0, -8), name.Inside(left: ChipLeft, top: -ChipHeight / 2))));
+            new Widget()
+                .Sized(BalloonWidth, BalloonHeight)
+                .Hung(bottom: BalloonUp)
+                .With(balloon.With(CharacterSpeechLabel.At(0, -8), name.Inside(left: ChipLeft, top: -ChipHeight / 2)))
+        );
     }
 
     /// <summary>Without a favourite the stage is empty.</summary>
@@ -34,7 +61,8 @@ public sealed class LobbyStar : Widget
     {
         var star = data.Player.MainStar;
         figure.Object.Active = star != null;
-        if (star != null) CharacterDataExtension.ApplyFullImage(figure, star);
+        if (star != null)
+            CharacterDataExtension.ApplyFullImage(figure, star);
         lastLine = -1;
         Speak(data);
     }
@@ -43,7 +71,12 @@ public sealed class LobbyStar : Widget
     public void Speak(MainSceneInitData data)
     {
         balloon.Object.Active = false;
-        if (data.Player.MainStar is not { CharacterBase: { } row } || data.Tables.CharacterManager.GetCharacterScenario(row.Id) is not { DeckDescriptions: { Length: LineCount } lines }) return;
+        if (
+            data.Player.MainStar is not { CharacterBase: { } row }
+            || data.Tables.CharacterManager.GetCharacterScenario(row.Id)
+                is not { DeckDescriptions: { Length: LineCount } lines }
+        )
+            return;
         lastLine = lastLine < 0 ? Chance.Whole(LineCount) : (lastLine + 1 + Chance.Whole(LineCount - 1)) % LineCount;
         CharacterSpeechLabel.Text = lines[lastLine].WithLines();
         name.Change(row.Element.Icon(), row.Name, row.Element.Color());

@@ -12,7 +12,9 @@ partial class MainSceneConfig
     const double SecondsBetweenLooks = 10;
 
     Action? actionForFadeOutComplete;
-    bool isUncovered, showTrainingCompleteToast, showTourCompleteToast;
+    bool isUncovered;
+    bool showTrainingCompleteToast;
+    bool showTourCompleteToast;
 
     static bool IsFirstVisit => Visits.IsFirstTimeOpen;
 
@@ -36,29 +38,44 @@ partial class MainSceneConfig
         Visits.IsFirstTimeOpen = false;
     }
 
-    /// <summary>Shows something once the cover is gone: at once when it is. Under the next cover the player leaves, and it must not follow her.</summary>
+    /// <summary>
+    /// Shows something once the cover is gone: at once when it is. Under the next cover the player leaves, and it must
+    /// not follow her.
+    /// </summary>
     void ShowUncovered(Action show)
     {
-        if (!isUncovered) actionForFadeOutComplete = show;
-        else if (!InternalSceneTransition.IsFadeOut) show();
+        if (!isUncovered)
+            actionForFadeOutComplete = show;
+        else if (!InternalSceneTransition.IsFadeOut)
+            show();
     }
 
     void RetryUnfinishedPurchase()
     {
-        if (!IsFirstVisit) return;
-        PurchaseProcess.RetryUnfinishedPurchase(Data.Tables.ShopManager, -1, result =>
-        {
-            if (result == PurchaseProcess.Delivered) WebRequest2.Front.QueueMessage("ALERT_PAYMENT_COMPLETE");
-        });
+        if (!IsFirstVisit)
+            return;
+        PurchaseProcess.RetryUnfinishedPurchase(
+            Data.Tables.ShopManager,
+            -1,
+            result =>
+            {
+                if (result == PurchaseProcess.Delivered)
+                    WebRequest2.Front.QueueMessage("ALERT_PAYMENT_COMPLETE");
+            }
+        );
     }
 
     void ShowRefreshedAchievement()
     {
-        if (IsFirstVisit) Run(CR_ShowRefreshedAchievement());
+        if (IsFirstVisit)
+            Run(CR_ShowRefreshedAchievement());
     }
 
     void CheckScheduleAndTourComplete() =>
-        (showTrainingCompleteToast, showTourCompleteToast) = (Data.Player.CharacterManager.CheckTrainingComplete(false), Data.Player.TourManager.CheckTourComplete(false));
+        (showTrainingCompleteToast, showTourCompleteToast) = (
+            Data.Player.CharacterManager.CheckTrainingComplete(false),
+            Data.Player.TourManager.CheckTourComplete(false)
+        );
 
     /// <summary>Also while the player stays here, stars come back and free castings return.</summary>
     IEnumerator<object?> CR_WatchForReturns()
@@ -75,31 +92,66 @@ partial class MainSceneConfig
 
     void ShowWebViewEventPopup()
     {
-        if (IsFirstVisit && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_START_NOTICE", 0) != 1 && view.HasEventPage
-            && Data.Player.MenuContentsManager.GetMenuContentsState("WEBVIEW") == MenuState.ST_UNLOCK) OnClickTop_EventButton();
+        if (
+            IsFirstVisit
+            && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_START_NOTICE", 0) != 1
+            && view.HasEventPage
+            && Data.Player.MenuContentsManager.GetMenuContentsState("WEBVIEW") == MenuState.ST_UNLOCK
+        )
+            OnClickTop_EventButton();
     }
 
     void ShowMainQuestContinuePopup()
     {
-        if (Data.Player.User.Level > BeginnersLevel) return;
-        if (Data.Player.MainQuestManager.GetMainQuestDataList().FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED) is not { } next) return;
-        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_LOBBY_LV_UNDER_TEXT".UiLocalize(next.Name), "", "", enableCloseButton: false, answer =>
-        {
-            if (answer != CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) return;
-            StopRoutines();
-            this.RunDeferred(Silence, () => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]));
-        }));
+        if (Data.Player.User.Level > BeginnersLevel)
+            return;
+        if (
+            Data
+                .Player.MainQuestManager.GetMainQuestDataList()
+                .FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED)
+            is not { } next
+        )
+            return;
+        ScenePopupTrack.Show(
+            CharacterDialog.CreateTwoEx(
+                "MAINQUEST_LOBBY_LV_UNDER_TEXT".UiLocalize(next.Name),
+                "",
+                "",
+                enableCloseButton: false,
+                answer =>
+                {
+                    if (answer != CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
+                        return;
+                    StopRoutines();
+                    this.RunDeferred(
+                        Silence,
+                        () =>
+                            m_Scene!.OpenScene(
+                                GameDefine.ENUM_SCENE_STORY_PLAYER,
+                                [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]
+                            )
+                    );
+                }
+            )
+        );
     }
 
     /// <summary>Once on each device, whatever she answers.</summary>
     void ShowAndroidCalibrationNoticePopup()
     {
         var state = GameStateManager.Instance.GetState<FirstTimeExecuteState>();
-        if (state.IsFirstTimeExecute) return;
-        ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx("ANDROID_WAKELOCK_CALIBRATION", answer =>
-        {
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) Calibrate();
-        }));
+        if (state.IsFirstTimeExecute)
+            return;
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "ANDROID_WAKELOCK_CALIBRATION",
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        Calibrate();
+                }
+            )
+        );
         state.IsFirstTimeExecute = true;
         state.Save();
     }
@@ -107,11 +159,16 @@ partial class MainSceneConfig
     void Calibrate()
     {
         var settings = GameSettingManager.Instance.ExportSetting();
-        ScenePopupTrack.ShowNext(CalibrationPopup.Create(settings, _ =>
-        {
-            GameSettingManager.Instance.ImportSetting(settings);
-            GameSettingManager.Instance.Save();
-        }));
+        ScenePopupTrack.ShowNext(
+            CalibrationPopup.Create(
+                settings,
+                _ =>
+                {
+                    GameSettingManager.Instance.ImportSetting(settings);
+                    GameSettingManager.Instance.Save();
+                }
+            )
+        );
     }
 
     IEnumerator<object?> CR_ShowRefreshedAchievement()
@@ -119,7 +176,12 @@ partial class MainSceneConfig
         yield return Silence;
         foreach (var achievement in Data.Player.QuestManager.GetRefreshedAchievementSuccessList())
         {
-            Debug.LogFormat("Refreshed achievement! : {0} - {1} : {2}", achievement.Id, achievement.Content, achievement.Goal.GoalCount);
+            Debug.LogFormat(
+                "Refreshed achievement! : {0} - {1} : {2}",
+                achievement.Id,
+                achievement.Content,
+                achievement.Goal.GoalCount
+            );
             Toast.Instance.ShowBottomToast("ACHIVEMENT_TOAST_TITLE".UiLocalize(), achievement.Content);
         }
     }
@@ -127,8 +189,16 @@ partial class MainSceneConfig
     IEnumerator<object?> CR_ShowScheduleAndTourCompleteToast()
     {
         yield return Silence;
-        if (showTrainingCompleteToast) Toast.Instance.ShowBottomToast("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(), StringAccessor.Popup.GetPopupString("STAFF_ALERT_TOAST_COMPLETE_MSG").Text);
-        if (showTourCompleteToast) Toast.Instance.ShowBottomToast("STARTOUR_COMPLETE_TOAST_TITLE".UiLocalize(), "STARTOUR_COMPLETE_TOAST_MSG".UiLocalize());
+        if (showTrainingCompleteToast)
+            Toast.Instance.ShowBottomToast(
+                "STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(),
+                StringAccessor.Popup.GetPopupString("STAFF_ALERT_TOAST_COMPLETE_MSG").Text
+            );
+        if (showTourCompleteToast)
+            Toast.Instance.ShowBottomToast(
+                "STARTOUR_COMPLETE_TOAST_TITLE".UiLocalize(),
+                "STARTOUR_COMPLETE_TOAST_MSG".UiLocalize()
+            );
     }
 
     IEnumerator<object?> CR_ShowOutGameTutorial()
@@ -143,7 +213,16 @@ partial class MainSceneConfig
         yield return Wait.Until(static () => !ScenarioPlayer.IsValid);
         var seen = GameStateManager.Instance.GetState<NewContentsState>();
         foreach (var news in Data.Tables.StringManager.GetNewContentsStringList(VL2Settings.BundleVersion))
-            if (!seen.GetId(news.Id)) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(news.Title, news.Text, news.Button, enableCloseButton: false, _ => seen.SetId(news.Id)));
+            if (!seen.GetId(news.Id))
+                ScenePopupTrack.Show(
+                    NewCommonPopup.CreateOneEx(
+                        news.Title,
+                        news.Text,
+                        news.Button,
+                        enableCloseButton: false,
+                        _ => seen.SetId(news.Id)
+                    )
+                );
     }
 
     /// <summary>No popup is open, and none is about to be.</summary>

@@ -3,11 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The lobby, from which all parts of the game can be reached. While a story runs, it is only a stage for it.</summary>
+/// <summary>
+/// The lobby, from which all parts of the game can be reached. While a story runs, it is only a stage for it.
+/// </summary>
 public sealed partial class MainSceneConfig : SceneVL2Config
 {
     VL2UserManager? player;
-    bool nicknameEmpty, mainQuestPlay;
+    bool nicknameEmpty;
+    bool mainQuestPlay;
 
     MainSceneInitData Data => (MainSceneInitData)SceneVL2!.InitData!;
 
@@ -31,12 +34,14 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         view.InitCenterMenu();
         nicknameEmpty = player.User.IsNickNameEmpty;
         mainQuestPlay = ScenarioPlayer.Inst is { MainQuestData: not null };
-        if (mainQuestPlay) banners.Object.Active = false;
+        if (mainQuestPlay)
+            banners.Object.Active = false;
         else
         {
             SetUnlockContents();
             RetryUnfinishedPurchase();
-            if (!nicknameEmpty) ShowRefreshedAchievement();
+            if (!nicknameEmpty)
+                ShowRefreshedAchievement();
             CheckScheduleAndTourComplete();
             Run(CR_WatchForReturns());
         }
@@ -54,7 +59,9 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         yield return null;
     }
 
-    /// <summary>It may start again as it stands: a message of another screen, read here, leads to the lobby, too.</summary>
+    /// <summary>
+    /// It may start again as it stands: a message of another screen, read here, leads to the lobby, too.
+    /// </summary>
     public override void OnStop()
     {
         StopRoutines();
@@ -67,7 +74,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
 
     static void OnQuestProgressListener(IReadOnlyList<QuestBase> missions)
     {
-        foreach (var mission in missions) Debug.LogFormat("OnQuestCompleteListener : {0} [{1}] Progress...", mission.QuestType, mission.Id);
+        foreach (var mission in missions)
+            Debug.LogFormat("OnQuestCompleteListener : {0} [{1}] Progress...", mission.QuestType, mission.Id);
     }
 
     void OnRepresentativeCharacter(string key, int before, int now) => view.UpdateRepresentativeChatacter(Data);
@@ -75,7 +83,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
     /// <summary>There is nothing before the lobby to go back to.</summary>
     bool StayHere()
     {
-        if (view.CenterMenu.IsOpen) view.ToggleCenterMenu();
+        if (view.CenterMenu.IsOpen)
+            view.ToggleCenterMenu();
         return true;
     }
 }

@@ -17,7 +17,9 @@ public sealed partial class MainSceneView : Component
         UpdateQuest(data);
     }
 
-    public void UpdateNoticeButton() => NoticeButton.Object.Active = HasEventPage && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_TOP_NOTICE_BUTTON", 0) != 1;
+    public void UpdateNoticeButton() =>
+        NoticeButton.Object.Active =
+            HasEventPage && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_TOP_NOTICE_BUTTON", 0) != 1;
 
     public void UpdateRepresentativeChatacter(MainSceneInitData data)
     {
@@ -30,17 +32,30 @@ public sealed partial class MainSceneView : Component
     /// <summary>One of the missions by chance, and what follows it in the list.</summary>
     public void UpdateQuest(MainSceneInitData data)
     {
-        DailyMissionData[] today = data.Player.MenuContentsManager.GetMenuContentsState("DAILY_MISSION") != MenuState.ST_UNLOCK ? []
-            : [.. data.Player.QuestManager.CreateDailyMissionDataList().Where(static mission => mission is { Available: true, GoalType: not GoalType.GT_DAILY_MISSION })];
+        DailyMissionData[] today =
+            data.Player.MenuContentsManager.GetMenuContentsState("DAILY_MISSION") != MenuState.ST_UNLOCK
+                ? []
+                :
+                [
+                    .. data
+                        .Player.QuestManager.CreateDailyMissionDataList()
+                        .Where(static mission =>
+                            mission is { Available: true, GoalType: not GoalType.GT_DAILY_MISSION }
+                        ),
+                ];
         DailyMissionData[] left = [.. today.Where(static mission => !mission.Status)];
-        if (left.Length == 0) DisableQuestSummary();
-        else Missions.Show(left, Chance.Whole(left.Length), today.Length);
+        if (left.Length == 0)
+            DisableQuestSummary();
+        else
+            Missions.Show(left, Chance.Whole(left.Length), today.Length);
     }
 
     public void DisableQuestSummary() => Missions.Object.Active = false;
 
     public void UpdatePlayEvent(MainSceneInitData data) =>
-        PlayEventButton.Object.Active = data.Player.EventManager.IsOpenPlayEvent(PlayEventType.NONE) && data.Player.EventManager.CanExposePlayEvent(PlayEventType.NONE);
+        PlayEventButton.Object.Active =
+            data.Player.EventManager.IsOpenPlayEvent(PlayEventType.NONE)
+            && data.Player.EventManager.CanExposePlayEvent(PlayEventType.NONE);
 
     /// <param name="gift">Null when there is none, or when it was taken.</param>
     public void UpdateFirstPayment(FirstPaymentResponse? gift)
@@ -53,5 +68,6 @@ public sealed partial class MainSceneView : Component
     public void RepositionLeftPanel() => LeftPanelTable.Arrange();
 
     public void InitCenterMenu() => CenterMenu.Close(atOnce: true);
+
     public void ToggleCenterMenu() => CenterMenu.Toggle();
 }

@@ -7,7 +7,11 @@ namespace Velmora;
 /// <summary>Three of today's missions at a glance.</summary>
 public sealed class MissionCard : Column
 {
-    const float CardWidth = 500, Inner = CardWidth - 2 * Theme.Cards.Padding, Sign = 52, LineWidth = Inner - Sign - 18, TitleSize = 32;
+    const float CardWidth = 500;
+    const float Inner = CardWidth - 2 * Theme.Cards.Padding;
+    const float Sign = 52;
+    const float LineWidth = Inner - Sign - 18;
+    const float TitleSize = 32;
 
     readonly Label CountLabel = Small("");
     readonly Line[] lines = [new(), new(), new()];
@@ -15,8 +19,10 @@ public sealed class MissionCard : Column
     public MissionCard()
     {
         Gap = Theme.Cards.Gap;
-        this.Padded(Theme.Cards.Padding, Theme.Cards.Padding).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
-            .With(Row(0, Text("DAILYMISSION_TITLE".UiLocalize(), TitleSize), CountLabel).Spread(Inner)).With(lines);
+        this.Padded(Theme.Cards.Padding, Theme.Cards.Padding)
+            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .With(Row(0, Text("DAILYMISSION_TITLE".UiLocalize(), TitleSize), CountLabel).Spread(Inner))
+            .With(lines);
     }
 
     /// <param name="left">Those whose rewards the player hasn't taken.</param>
@@ -26,12 +32,19 @@ public sealed class MissionCard : Column
     {
         Object.Active = true;
         CountLabel.Text = $"{all - left.Count} / {all}";
-        for (int i = 0; i < lines.Length; i++) lines[i].Show(i < left.Count ? left[(first + i) % left.Count] : null);
+        for (int i = 0; i < lines.Length; i++)
+            lines[i].Show(i < left.Count ? left[(first + i) % left.Count] : null);
     }
 
     sealed class Line : Row
     {
-        readonly Label ContentsLabel = new() { Size = Theme.Text.Small, Color = Theme.Ink, MaxWidth = LineWidth - 84 }, CountLabel = Small("");
+        readonly Label ContentsLabel = new()
+        {
+            Size = Theme.Text.Small,
+            Color = Theme.Ink,
+            MaxWidth = LineWidth - 84,
+        };
+        readonly Label CountLabel = Small("");
         readonly Bar bar = Progress(LineWidth, 0);
         readonly Icon icon = new("gift", 30);
         readonly Shape sign = new(Sign, Sign, Theme.Box, 18);
@@ -46,11 +59,14 @@ public sealed class MissionCard : Column
         public void Show(QuestDataBase? mission)
         {
             Object.Active = mission != null;
-            if (mission == null) return;
+            if (mission == null)
+                return;
             ContentsLabel.Text = mission.Contents;
             CountLabel.Text = $"{Math.Min(mission.CurrentCount, mission.GoalCount)} / {mission.GoalCount}";
             bar.Value = mission.Rate;
-            (icon.Name, icon.Color, sign.Fill) = mission.CanClaim ? ("check", SKColors.White, Theme.Go) : ("gift", Theme.Controls.InputHint, (Gradient)Theme.Box);
+            (icon.Name, icon.Color, sign.Fill) = mission.CanClaim
+                ? ("check", SKColors.White, Theme.Go)
+                : ("gift", Theme.Controls.InputHint, (Gradient)Theme.Box);
         }
     }
 }

@@ -16,8 +16,11 @@ public sealed class LuckyBoxSceneInitData : SceneInitData
 
 public sealed class LuckyBoxSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    public override SceneInitData MakeSceneInitData(object?[] param) => new LuckyBoxSceneInitData
-    {
-        UserRouletteMapper = ScenarioPlayer.Inst?.MainQuestData is { } quest ? new MainQuestRouletteWrapper(quest, userDataManager) : userDataManager.RouletteManager,
-    };
+    public override SceneInitData MakeSceneInitData(object?[] param) =>
+        new LuckyBoxSceneInitData
+        {
+            UserRouletteMapper = ScenarioPlayer.Inst?.MainQuestData is { } quest
+                ? new MainQuestRouletteWrapper(quest, userDataManager)
+                : userDataManager.RouletteManager,
+        };
 }

@@ -32,26 +32,35 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
     /// <summary>A box that the server doesn't open closes again.</summary>
     public void OnBoxClick(LuckyBoxSlot slot)
     {
-        if (isOpening) return;
+        if (isOpening)
+            return;
         isOpening = true;
         slot.Shake();
-        Data.UserRouletteMapper.RequestPerformRoulette(reply => RoutineTaskManager.AddTask(ShowGift(slot, reply)), EndOpening);
+        Data.UserRouletteMapper.RequestPerformRoulette(
+            reply => RoutineTaskManager.AddTask(ShowGift(slot, reply)),
+            EndOpening
+        );
     }
 
     /// <summary>Texts change only with what they tell.</summary>
     void UpdateRouletteStatus()
     {
-        int count = rouletteStatus.Count, cooltime = rouletteStatus.Cooltime;
+        int count = rouletteStatus.Count;
+        int cooltime = rouletteStatus.Cooltime;
         var now = (Count: count, IsReady: count > 0 && cooltime == 0);
-        if (!isOpening && shown != now) Show(now.Count, now.IsReady);
-        if (count < 1) SetRemainingTime(Day, rouletteStatus.RemainingTime);
-        else if (cooltime > 0) SetRemainingTime(maxCooltimeSec, cooltime);
+        if (!isOpening && shown != now)
+            Show(now.Count, now.IsReady);
+        if (count < 1)
+            SetRemainingTime(Day, rouletteStatus.RemainingTime);
+        else if (cooltime > 0)
+            SetRemainingTime(maxCooltimeSec, cooltime);
     }
 
     void Show(int count, bool isReady)
     {
         shown = (count, isReady);
-        foreach (var slot in boxSlots) slot.Close(isReady);
+        foreach (var slot in boxSlots)
+            slot.Close(isReady);
         remainingCountLabel.Text = "LUCKYBOX_COUNT".UiLocalize(count);
         remainingTimeSet.Object.Active = !isReady;
         dialogLabel.Text = isReady ? "LUCKYBOX_DIALOG_ABLE".UiLocalize(count) : "LUCKYBOX_DIALOG_DISABLE".UiLocalize();
@@ -67,18 +76,32 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
     {
         try
         {
-            if (!Alive) yield break;
+            if (!Alive)
+                yield break;
             bool isStory = WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null;
-            var gifts = isStory ? ScenarioPlayer.Inst?.IncludedRewardDataList.ConvertAll(static gift => new Reward(gift.RewardType, gift.Id, gift.Value)) : GiftsIn(reply);
+            var gifts = isStory
+                ? ScenarioPlayer.Inst?.IncludedRewardDataList.ConvertAll(static gift => new Reward(
+                    gift.RewardType,
+                    gift.Id,
+                    gift.Value
+                ))
+                : GiftsIn(reply);
             if (gifts is { Count: > 0 })
             {
                 slot.Open();
                 yield return Wait.Seconds(OpenSeconds);
-                if (!Alive) yield break;
-                ScenePopupTrack.ShowGifts(gifts, isStory ? NewCommonRewardPopup.PopupTextType.ToInventory : NewCommonRewardPopup.PopupTextType.ToInbox);
+                if (!Alive)
+                    yield break;
+                ScenePopupTrack.ShowGifts(
+                    gifts,
+                    isStory
+                        ? NewCommonRewardPopup.PopupTextType.ToInventory
+                        : NewCommonRewardPopup.PopupTextType.ToInbox
+                );
                 yield return Wait.Until(() => !ScenePopupTrack.Running);
             }
-            if (isStory) ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+            if (isStory)
+                ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
         }
         finally
         {
@@ -86,7 +109,13 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         }
     }
 
-    static List<Reward> GiftsIn(string reply) => [.. (WebResponseProcessor.FindResult<PerformRouletteResponse>(WebProtocol.performRoulette, reply)?.RewardList ?? []).Take(1)];
+    static List<Reward> GiftsIn(string reply) =>
+        [
+            .. (
+                WebResponseProcessor.FindResult<PerformRouletteResponse>(WebProtocol.performRoulette, reply)?.RewardList
+                ?? []
+            ).Take(1),
+        ];
 
     void EndOpening() => (isOpening, shown) = (false, null);
 }

@@ -5,11 +5,21 @@ namespace Velmora;
 
 partial class GiftBoxPage
 {
-    const float ListHeight = 654, ListUp = 16, BarRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap, ButtonWidth = 440, RefreshRight = Theme.Popups.CloseMargin + Theme.Popups.Close + Theme.ListGap - Theme.Popups.SheetSide;
+    const float ListHeight = 654;
+    const float ListUp = 16;
+    const float BarRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap;
+    const float ButtonWidth = 440;
+    const float RefreshRight = Theme.Popups.CloseMargin + Theme.Popups.Close + Theme.ListGap - Theme.Popups.SheetSide;
 
     readonly LongList list;
     readonly Column emptyMarker = Nothing("mail", "MAIL_EMPTY");
-    readonly VL2ButtonDirection RewardAllButton = Button("MAIL_RECEIVE_ALL".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight).Named(nameof(RewardAllButton));
+    readonly VL2ButtonDirection RewardAllButton = Button(
+            "MAIL_RECEIVE_ALL".UiLocalize(),
+            Look.Go,
+            ButtonWidth,
+            Theme.Buttons.MainHeight
+        )
+        .Named(nameof(RewardAllButton));
 
     public GiftBoxPage()
     {
@@ -18,9 +28,15 @@ partial class GiftBoxPage
         emptyMarker.Object.Active = false;
         RewardAllButton.SetEnabled(false);
         Object.With(
-            list.At(BarRoom / 2, (Height - ListHeight) / 2 + ListUp), emptyMarker.At(0, (Height - ListHeight) / 2), RewardAllButton.Then(OnClickMailRewardAll).At(0, (RewardAllButton.Height - Height) / 2),
-            QuietButton("retry").Then(OnClickRefresh).Inside(top: Theme.Popups.CloseMargin - (int)Theme.Popups.SheetTop, right: RefreshRight));
+            list.At(BarRoom / 2, (Height - ListHeight) / 2 + ListUp),
+            emptyMarker.At(0, (Height - ListHeight) / 2),
+            RewardAllButton.Then(OnClickMailRewardAll).At(0, (RewardAllButton.Height - Height) / 2),
+            QuietButton("retry")
+                .Then(OnClickRefresh)
+                .Inside(top: Theme.Popups.CloseMargin - (int)Theme.Popups.SheetTop, right: RefreshRight)
+        );
     }
 
-    MailNode CreateGiftBoxMailNodeSlot() => new(Width, RemoveMailItem, OnClickMore, popup => parent.NestedTrack.Show(popup));
+    MailNode CreateGiftBoxMailNodeSlot() =>
+        new(Width, RemoveMailItem, OnClickMore, popup => parent.NestedTrack.Show(popup));
 }

@@ -20,39 +20,68 @@ public sealed partial class GiftBoxPage : MailPopupPage
     /// <summary>A mail was taken.</summary>
     public void RemoveMailItem(int mailId)
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         currentCount -= dataList.RemoveAll(mail => mail.MailId == mailId);
         ApplyGiftBox();
     }
 
     public void OnClickMore() => RequestMailList(currentCount, ApplyGiftBox);
+
     public void OnClickRefresh() => RequestMailList(0, ApplyFromTop);
 
-    public void OnClickMailRewardAll() => initData.MailMapper.RequestGetMailRewardAll(currentCount, reply => ResponseGetMailPageList(reply, 0, () =>
-    {
-        ApplyFromTop();
-        if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 }) GoOnWithStory(); // a quest that is played again brings nothing
-        else WebRequest2.Front.ShowMessage(currentCount == 0 ? "MAIL_RECEIVE_ALL" : "MAIL_RECEIVE_MOST", GoOnWithStory);
-    }));
+    public void OnClickMailRewardAll() =>
+        initData.MailMapper.RequestGetMailRewardAll(
+            currentCount,
+            reply =>
+                ResponseGetMailPageList(
+                    reply,
+                    0,
+                    () =>
+                    {
+                        ApplyFromTop();
+                        if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 })
+                            GoOnWithStory(); // a quest that is played again brings nothing
+                        else
+                            WebRequest2.Front.ShowMessage(
+                                currentCount == 0 ? "MAIL_RECEIVE_ALL" : "MAIL_RECEIVE_MOST",
+                                GoOnWithStory
+                            );
+                    }
+                )
+        );
 
     static void GoOnWithStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
 
     /// <summary>In a story the mails are the story's own, and nobody is asked.</summary>
     void RequestMailList(int startIndex, Action callback)
     {
-        if (ScenarioPlayer.IsValid) Take(initData.MailMapper.GetMailDataList([]), hasMore: false, callback);
-        else new WebRequest2().getMailPageList(startIndex, MailsOfPage).LoadingRequest(reply => ResponseGetMailPageList(reply, startIndex, callback));
+        if (ScenarioPlayer.IsValid)
+            Take(initData.MailMapper.GetMailDataList([]), hasMore: false, callback);
+        else
+            new WebRequest2()
+                .getMailPageList(startIndex, MailsOfPage)
+                .LoadingRequest(reply => ResponseGetMailPageList(reply, startIndex, callback));
     }
 
     /// <summary>A reply without a list changes nothing.</summary>
     void ResponseGetMailPageList(string reply, int startIndex, Action callback)
     {
-        if (!Alive) return;
-        if (ScenarioPlayer.IsValid) Take([], hasMore: false, callback);
-        else if (WebResponseProcessor.FindResult<GetMailListResponse>(WebProtocol.getMailPageList, reply) is { UserMailItemList: { } mails } page)
+        if (!Alive)
+            return;
+        if (ScenarioPlayer.IsValid)
+            Take([], hasMore: false, callback);
+        else if (
+            WebResponseProcessor.FindResult<GetMailListResponse>(WebProtocol.getMailPageList, reply) is
+            { UserMailItemList: { } mails } page
+        )
         {
             var before = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
-            Take([.. before, .. initData.MailMapper.GetMailDataList(mails)], page.RequestCount == page.MailListCount, callback);
+            Take(
+                [.. before, .. initData.MailMapper.GetMailDataList(mails)],
+                page.RequestCount == page.MailListCount,
+                callback
+            );
         }
     }
 

@@ -14,26 +14,34 @@ public static class MailDataExtension
         {
             RewardType.RT_ASSET => KeyOf(gift.AssetBase?.Type) is { } key ? key.UiLocalize(count) : "",
             RewardType.RT_ITEM when gift.ItemBase is { } item => "MAIL_ITEM".UiLocalize(item.Name, count),
-            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when gift.CharacterBase is { } star => "MAIL_CHARACTER".UiLocalize(star.Name, count),
-            RewardType.RT_CHARACTER_PIECE when gift.CharacterBase is { } star => "MAIL_CHARACTER_PIECE".UiLocalize(star.Name, count),
+            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when gift.CharacterBase is { } star =>
+                "MAIL_CHARACTER".UiLocalize(star.Name, count),
+            RewardType.RT_CHARACTER_PIECE when gift.CharacterBase is { } star => "MAIL_CHARACTER_PIECE".UiLocalize(
+                star.Name,
+                count
+            ),
             RewardType.RT_STAFF => "MAIL_PVP_POINT".UiLocalize(count),
             RewardType.RT_SONG when gift.SongBase is { } song => "MAIL_SONG".UiLocalize(song.Name),
-            RewardType.RT_COSTUME when gift.CostumeBase is { } costume => "MAIL_COSTUME".UiLocalize(costume.UI.Name, count),
+            RewardType.RT_COSTUME when gift.CostumeBase is { } costume => "MAIL_COSTUME".UiLocalize(
+                costume.UI.Name,
+                count
+            ),
             _ => "",
         };
     }
 
-    static string? KeyOf(AssetType? currency) => currency switch
-    {
-        AssetType.Cash => "MAIL_CASH",
-        AssetType.Gold => "MAIL_GOLD",
-        AssetType.Mileage => "MAIL_MILEAGE",
-        AssetType.Stamina => "MAIL_STAMINA",
-        AssetType.PvpStamina => "MAIL_PVP_STAMINA",
-        AssetType.SocialPoint => "MAIL_SOCIALPOINT",
-        AssetType.PvpPoint => "MAIL_PVP_POINT",
-        AssetType.PeakPoint => "MAIL_PEAKPOINT",
-        AssetType.ActionPoint => "MAIL_ACTIONPOINT",
-        _ => null,
-    };
+    static string? KeyOf(AssetType? currency) =>
+        currency switch
+        {
+            AssetType.Cash => "MAIL_CASH",
+            AssetType.Gold => "MAIL_GOLD",
+            AssetType.Mileage => "MAIL_MILEAGE",
+            AssetType.Stamina => "MAIL_STAMINA",
+            AssetType.PvpStamina => "MAIL_PVP_STAMINA",
+            AssetType.SocialPoint => "MAIL_SOCIALPOINT",
+            AssetType.PvpPoint => "MAIL_PVP_POINT",
+            AssetType.PeakPoint => "MAIL_PEAKPOINT",
+            AssetType.ActionPoint => "MAIL_ACTIONPOINT",
+            _ => null,
+        };
 }

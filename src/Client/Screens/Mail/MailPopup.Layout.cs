@@ -5,10 +5,13 @@ namespace Velmora;
 
 partial class MailPopup
 {
-    const float Width = 1240, Height = 936, Down = 24;
+    const float Width = 1240;
+    const float Height = 936;
+    const float Down = 24;
 
     /// <summary>The room for a page.</summary>
-    internal const float PageWidth = Width - 2 * Theme.Popups.SheetSide, PageHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
+    internal const float PageWidth = Width - 2 * Theme.Popups.SheetSide;
+    internal const float PageHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
 
     TabBar tabs = null!;
     MailPopupPage[] MailPages = [];

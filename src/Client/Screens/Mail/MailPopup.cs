@@ -7,14 +7,23 @@ namespace Velmora;
 public sealed partial class MailPopup : DataPopup
 {
     /// <summary>In the order of the tabs.</summary>
-    public enum MailPopupTab { GiftBox, TextNotice }
+    public enum MailPopupTab
+    {
+        GiftBox,
+        TextNotice,
+    }
 
-    public MailPopupTab currentTap { get => (MailPopupTab)tabs.Chosen; set => tabs.Chosen = (int)value; }
+    public MailPopupTab currentTap
+    {
+        get => (MailPopupTab)tabs.Chosen;
+        set => tabs.Chosen = (int)value;
+    }
 
     /// <summary>The chosen tab changed: by a touch, or by code, which makes no sound.</summary>
     public void OnClickTabButton()
     {
-        if (Touches.Current != null) VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        if (Touches.Current != null)
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         ShowPages();
     }
 
@@ -28,7 +37,8 @@ public sealed partial class MailPopup : DataPopup
     protected override void OnOpen()
     {
         FA.LogScreen("Mail");
-        foreach (var page in MailPages) page.OnOpen(this, (MailPopupInitData)InitData!);
+        foreach (var page in MailPages)
+            page.OnOpen(this, (MailPopupInitData)InitData!);
         ShowPages();
     }
 
@@ -36,7 +46,8 @@ public sealed partial class MailPopup : DataPopup
 
     void ShowPages()
     {
-        for (int i = 0; i < MailPages.Length; i++) MailPages[i].Object.Active = i == (int)currentTap;
+        for (int i = 0; i < MailPages.Length; i++)
+            MailPages[i].Object.Active = i == (int)currentTap;
         MailPages[(int)currentTap].OnShow();
     }
 }
@@ -51,11 +62,13 @@ public sealed class MailPopupInitData : PopupInitData
 
 public sealed class MailPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new MailPopupInitData
-    {
-        MailMapper = ScenarioPlayer.Inst?.MainQuestData is { } quest
-            ? new MainQuestMailWrapper(userDataManager.MailManager, tableDataManager, quest, userDataManager) : userDataManager.MailManager,
-    };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new MailPopupInitData
+        {
+            MailMapper = ScenarioPlayer.Inst?.MainQuestData is { } quest
+                ? new MainQuestMailWrapper(userDataManager.MailManager, tableDataManager, quest, userDataManager)
+                : userDataManager.MailManager,
+        };
 }
 
 /// <summary>What one tab of the mailbox shows.</summary>
@@ -65,7 +78,8 @@ public abstract class MailPopupPage : Widget
     protected MailPopupInitData initData { get; private set; } = null!;
 
     /// <summary>The mailbox opens, on whichever tab.</summary>
-    public virtual void OnOpen(MailPopup parent, MailPopupInitData initData) => (this.parent, this.initData) = (parent, initData);
+    public virtual void OnOpen(MailPopup parent, MailPopupInitData initData) =>
+        (this.parent, this.initData) = (parent, initData);
 
     /// <summary>The page is in front.</summary>
     public virtual void OnShow() { }

@@ -4,7 +4,10 @@ using static Velmora.NewCommonPopup.POPUP_RESULT;
 
 namespace Velmora;
 
-/// <summary>Takes what is in a mail: some gifts ask something first, and each brings its own part of the player's data up to date.</summary>
+/// <summary>
+/// Takes what is in a mail: some gifts ask something first, and each brings its own part of the player's data up to
+/// date.
+/// </summary>
 /// <param name="received">Told the number of the mail once the server has given what was in it.</param>
 public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 {
@@ -17,90 +20,138 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 
     public void TakeMailItem(MailData mail) => WayOf(mail)?.Invoke(this, mail);
 
-    static Action<MailTake, MailData>? WayOf(MailData mail) => mail.RewardType switch
-    {
-        RewardType.RT_ASSET when mail.AssetBase is { Type: AssetType.Stamina } => static (take, mail) =>
+    static Action<MailTake, MailData>? WayOf(MailData mail) =>
+        mail.RewardType switch
         {
-            if (new StaminaChecker(Player.User).Check(mail.RewardValue)) take.Take(mail);
-        },
-        RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => simply,
-        RewardType.RT_ITEM => WayOf(mail.ItemBase),
-        RewardType.RT_STAFF => static (take, mail) =>
-        {
-            if (new StaffInvenChecker(Player.StaffManager, Player.User).Check(1)) take.Take(mail);
-        },
-        RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase != null => static (take, mail) =>
-        {
-            if (HasRoomFor(mail.RewardValue)) take.Take(mail);
-        },
-        RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => simply,
-        RewardType.RT_COSTUME when mail.CostumeBase != null => simply,
-        RewardType.RT_SONG when mail.SongBase != null => static (take, mail) => take.TakeSong(mail),
-        _ => null,
-    };
+            RewardType.RT_ASSET when mail.AssetBase is { Type: AssetType.Stamina } => static (take, mail) =>
+            {
+                if (new StaminaChecker(Player.User).Check(mail.RewardValue))
+                    take.Take(mail);
+            },
+            RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => simply,
+            RewardType.RT_ITEM => WayOf(mail.ItemBase),
+            RewardType.RT_STAFF => static (take, mail) =>
+            {
+                if (new StaffInvenChecker(Player.StaffManager, Player.User).Check(1))
+                    take.Take(mail);
+            },
+            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase != null => static (
+                take,
+                mail
+            ) =>
+            {
+                if (HasRoomFor(mail.RewardValue))
+                    take.Take(mail);
+            },
+            RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => simply,
+            RewardType.RT_COSTUME when mail.CostumeBase != null => simply,
+            RewardType.RT_SONG when mail.SongBase != null => static (take, mail) => take.TakeSong(mail),
+            _ => null,
+        };
 
-    static Action<MailTake, MailData>? WayOf(ItemBase? item) => item switch
-    {
-        { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } => simply,
-        { Type: ItemType.IMT_EXP } => static (take, mail) => take.BeginBoost(mail),
-        { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.ChangeName(mail),
-        { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>
-            take.OpenBox(mail, ChoiceOf(mail.ItemBase!), RewardType.RT_ITEM, _ => take.Report(mail)),
-        { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
+    static Action<MailTake, MailData>? WayOf(ItemBase? item) =>
+        item switch
         {
-            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenBox(mail, "", RewardType.RT_CHARACTER, stars => take.ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(NamesOf(stars))));
-        },
-        _ => null,
-    };
+            { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } =>
+                simply,
+            { Type: ItemType.IMT_EXP } => static (take, mail) => take.BeginBoost(mail),
+            { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.ChangeName(mail),
+            { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>
+                take.OpenBox(mail, ChoiceOf(mail.ItemBase!), RewardType.RT_ITEM, _ => take.Report(mail)),
+            { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
+            {
+                if (HasRoomFor(mail.ItemBase!.Value))
+                    take.OpenBox(
+                        mail,
+                        "",
+                        RewardType.RT_CHARACTER,
+                        stars => take.ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(NamesOf(stars)))
+                    );
+            },
+            _ => null,
+        };
 
     static bool HasRoomFor(int stars)
     {
-        if (Player.CharacterManager.GetEmptyInvenCount() >= stars) return true;
+        if (Player.CharacterManager.GetEmptyInvenCount() >= stars)
+            return true;
         NewCommonPopup.CreateOneEx("CHARACTER_HAVE_MAX").Open();
         return false;
     }
 
     /// <summary>What a box of materials shall bring.</summary>
-    static string ChoiceOf(ItemBase box) => box.SelectType is SelectType.AwakeType1 or SelectType.AwakeType2 or SelectType.AwakeType3 ? "VOCAL" : "";
+    static string ChoiceOf(ItemBase box) =>
+        box.SelectType is SelectType.AwakeType1 or SelectType.AwakeType2 or SelectType.AwakeType3 ? "VOCAL" : "";
 
-    void Take(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getHoldings(mail.RewardType).LoadingRequest(_ => ShowReward(mail));
+    void Take(MailData mail) =>
+        new WebRequest2().getMailReward(mail.MailId).getHoldings(mail.RewardType).LoadingRequest(_ => ShowReward(mail));
 
     /// <param name="opened">Told what was in it.</param>
     void OpenBox(MailData mail, string choice, RewardType content, Action<IEnumerable<Reward>> opened) =>
-        new WebRequest2().receiveGachaMail(mail.MailId, choice).getHoldings(content).Ask<GetGachaMailResponse>(box =>
-        {
-            if (box != null) opened(box.RewardList ?? []);
-        });
+        new WebRequest2()
+            .receiveGachaMail(mail.MailId, choice)
+            .getHoldings(content)
+            .Ask<GetGachaMailResponse>(box =>
+            {
+                if (box != null)
+                    opened(box.RewardList ?? []);
+            });
 
-    static string NamesOf(IEnumerable<Reward> stars) => string.Join(", ", stars.Select(static star => VL2Util.MakeRewardData(star).CharacterBase?.Name));
+    static string NamesOf(IEnumerable<Reward> stars) =>
+        string.Join(", ", stars.Select(static star => VL2Util.MakeRewardData(star).CharacterBase?.Name));
 
     void BeginBoost(MailData mail)
     {
         var words = StringAccessor.Popup.GetPopupString("USE_EXP_BOOSTER");
-        popupOpener(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(mail.ItemBase!.Value), "", "", enableCloseButton: false, answer =>
-        {
-            if (answer == RESULT_TWO_OK) new WebRequest2().getMailReward(mail.MailId).getHoldings(RewardType.RT_ASSET, RewardType.RT_ITEM).LoadingRequest(_ => Report(mail));
-        }));
+        popupOpener(
+            NewCommonPopup.CreateTwoEx(
+                words.Title,
+                words.Text.Fill(mail.ItemBase!.Value),
+                "",
+                "",
+                enableCloseButton: false,
+                answer =>
+                {
+                    if (answer == RESULT_TWO_OK)
+                        new WebRequest2()
+                            .getMailReward(mail.MailId)
+                            .getHoldings(RewardType.RT_ASSET, RewardType.RT_ITEM)
+                            .LoadingRequest(_ => Report(mail));
+                }
+            )
+        );
     }
 
     /// <summary>The mail is the ticket: the server takes it out once the name has changed.</summary>
     void ChangeName(MailData mail)
     {
         var account = Player.User.Asset;
-        popupOpener(NickNamePopup.Create(new()
-        {
-            BeforeNickName = account.NickName ?? "", SelectRegionId = account.RegionId, ShowCloseButton = true, HasTicket = true,
-            OnSetNickNameComplete = _ => new WebRequest2().getMailReward(mail.MailId).LoadingRequest(_ => Report(mail)),
-        }));
+        popupOpener(
+            NickNamePopup.Create(
+                new()
+                {
+                    BeforeNickName = account.NickName ?? "",
+                    SelectRegionId = account.RegionId,
+                    ShowCloseButton = true,
+                    HasTicket = true,
+                    OnSetNickNameComplete = _ =>
+                        new WebRequest2().getMailReward(mail.MailId).LoadingRequest(_ => Report(mail)),
+                }
+            )
+        );
     }
 
-    void TakeSong(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getHoldings(RewardType.RT_SONG).LoadingRequest(_ =>
-    {
-        WebRequest2.Front.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = mail.RewardId });
-        NewMaker.song.SetIsNew(mail.RewardId, true);
-        TickerManager.Instance.FindNode("SOLO_NEW").UpdateNodeTicker();
-        Report(mail);
-    });
+    void TakeSong(MailData mail) =>
+        new WebRequest2()
+            .getMailReward(mail.MailId)
+            .getHoldings(RewardType.RT_SONG)
+            .LoadingRequest(_ =>
+            {
+                WebRequest2.Front.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = mail.RewardId });
+                NewMaker.song.SetIsNew(mail.RewardId, true);
+                TickerManager.Instance.FindNode("SOLO_NEW").UpdateNodeTicker();
+                Report(mail);
+            });
 
     void ShowReward(MailData mail, string more = "")
     {

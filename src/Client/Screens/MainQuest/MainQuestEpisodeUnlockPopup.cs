@@ -15,7 +15,11 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
 
     readonly Image planet = Sprite("", PlanetSize, PlanetSize);
     readonly Label words = Text("", Theme.Text.Title, SKColors.White);
-    readonly VL2ButtonDirection nextEpisodeButton = Button("MAINQUEST_TO_EPISODE".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly VL2ButtonDirection nextEpisodeButton = Button(
+        "MAINQUEST_TO_EPISODE".UiLocalize(),
+        Look.Go,
+        Theme.Popups.ButtonWidth
+    );
     bool canClose;
 
     MainQuestEpisodeUnlockPopupInitData Init => (MainQuestEpisodeUnlockPopupInitData)InitData!;
@@ -23,14 +27,17 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
     public override void OnAnimationEventImpl(string text)
     {
         base.OnAnimationEventImpl(text);
-        if (text == AutoCloseStart) Run(CR_DelayedClose());
+        if (text == AutoCloseStart)
+            Run(CR_DelayedClose());
     }
 
     protected override void Build()
     {
         var sky = new Sparkles { Color = Theme.Gold };
         sky.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
-        Dress(new Widget().With(sky, Column(Theme.Gap, planet, words, nextEpisodeButton.Then(OnClickOpenMainQuestScene))));
+        Dress(
+            new Widget().With(sky, Column(Theme.Gap, planet, words, nextEpisodeButton.Then(OnClickOpenMainQuestScene)))
+        );
         HoldToasts();
         Object.Get<ClipPlayer>()!.Find(OpenClip)!.AtEnd(AutoCloseStart);
     }
@@ -40,7 +47,9 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
     {
         canClose = true;
         var quest = Init.UnlockedData.MainQuestBase;
-        planet.SpriteName = MainQuestBase.PlanetOf(Init.Tables.MainQuestManager.GetMainQuestBaseListByEpisodeID(quest.EpisodeID) ?? []);
+        planet.SpriteName = MainQuestBase.PlanetOf(
+            Init.Tables.MainQuestManager.GetMainQuestBaseListByEpisodeID(quest.EpisodeID) ?? []
+        );
         words.Text = "MAINQUEST_UNLOCK_DESC".UiLocalize(quest.EpisodeID);
         nextEpisodeButton.Object.Active = ScenarioPlayer.Inst is not { MainQuestData: not null };
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
@@ -56,7 +65,8 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
 
     void CloseWithSkipSound()
     {
-        if (!canClose) return;
+        if (!canClose)
+            return;
         canClose = false;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
         Close();
@@ -67,7 +77,15 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
     {
         canClose = false;
         ScenarioPlayer.DestroyInstance();
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, forget: int.MaxValue, new MainQuestSceneParam { InitialQuestCursor = Init.UnlockedData.MainQuestBase.MainQuestID, UnlockScenario = true });
+        WebRequest2.Front.OpenScene(
+            GameDefine.ENUM_SCENE_MAIN_QUEST,
+            forget: int.MaxValue,
+            new MainQuestSceneParam
+            {
+                InitialQuestCursor = Init.UnlockedData.MainQuestBase.MainQuestID,
+                UnlockScenario = true,
+            }
+        );
     }
 }
 
@@ -78,5 +96,9 @@ public sealed class MainQuestEpisodeUnlockPopupInitData : PopupInitData
 
 public sealed class MainQuestEpisodeUnlockPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new MainQuestEpisodeUnlockPopupInitData { UnlockedData = ((MainQuestEpisodeUnlockPopupParam)param!).UnlockedData };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new MainQuestEpisodeUnlockPopupInitData
+        {
+            UnlockedData = ((MainQuestEpisodeUnlockPopupParam)param!).UnlockedData,
+        };
 }

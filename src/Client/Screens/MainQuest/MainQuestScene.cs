@@ -3,7 +3,11 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>The map of the story, planet by planet.</summary>
-[Scene(GameDefine.ENUM_SCENE_MAIN_QUEST), LoadingBlockDefinition(typeof(MainQuestSceneLoadingBlock)), TransitionOverride("TYPE_B")]
+[
+    Scene(GameDefine.ENUM_SCENE_MAIN_QUEST),
+    LoadingBlockDefinition(typeof(MainQuestSceneLoadingBlock)),
+    TransitionOverride("TYPE_B")
+]
 public sealed class MainQuestScene : SceneVL2<MainQuestSceneConfig>;
 
 public sealed class MainQuestSceneInitData : SceneInitData

@@ -3,7 +3,8 @@ namespace Velmora;
 // Which episode and quest is chosen, and the two pages: the planets, and over them the quests of one.
 partial class MainQuestSceneConfig
 {
-    const string OpenQuests = "ani_StoryMode_PageSwitch_01", CloseQuests = "ani_StoryMode_PageSwitch_02";
+    const string OpenQuests = "ani_StoryMode_PageSwitch_01";
+    const string CloseQuests = "ani_StoryMode_PageSwitch_02";
 
     MainQuestEpisodeData? currentEpisode;
     MainQuestItemData? currentQuestData;
@@ -20,30 +21,36 @@ partial class MainQuestSceneConfig
     /// <summary>An episode that has no planet yet still shows its quests.</summary>
     void SetFocusOnEpisode(int episodeId)
     {
-        if (episodeGrid.FindSlot(slot => slot.GetData().EpisodeId == episodeId) is { } planet) planets.JumpTo(planet.Object);
-        if (chapter.Episodes.Find(episode => episode.EpisodeId == episodeId) is { } episode) OnFocusEpisode(episode);
+        if (episodeGrid.FindSlot(slot => slot.GetData().EpisodeId == episodeId) is { } planet)
+            planets.JumpTo(planet.Object);
+        if (chapter.Episodes.Find(episode => episode.EpisodeId == episodeId) is { } episode)
+            OnFocusEpisode(episode);
     }
 
     void OnEpisodeCenter()
     {
-        if (planets.Centred?.Get<StoryModeEpisodeSlot>() is { } planet) OnFocusEpisode(planet.GetData());
+        if (planets.Centred?.Get<StoryModeEpisodeSlot>() is { } planet)
+            OnFocusEpisode(planet.GetData());
     }
 
     /// <summary>Its first quest is chosen, unless it is in the middle already.</summary>
     void OnFocusEpisode(MainQuestEpisodeData episode)
     {
-        if (episode == currentEpisode) return;
+        if (episode == currentEpisode)
+            return;
         currentEpisode = episode;
         UpdateCurrentEpisode(episode);
         episodeQuestGrid.ApplyList(episode.MainQuestDataList);
         questListGrid.ApplyList(episode.MainQuestDataList);
-        if (episode.MainQuestDataList is [var first, ..]) SetFocusOnQuest(first);
+        if (episode.MainQuestDataList is [var first, ..])
+            SetFocusOnQuest(first);
     }
 
     /// <summary>Only a quest of the episode in the middle can be chosen.</summary>
     void SetFocusOnQuest(MainQuestItemData quest)
     {
-        if (questListGrid.FindSlot(slot => slot.GetData() == quest) == null) return;
+        if (questListGrid.FindSlot(slot => slot.GetData() == quest) == null)
+            return;
         currentQuestData = quest;
         questListGrid.ForEach(slot => slot.IsChosen = slot.GetData() == quest);
         details.Show(quest, InitData.Player.UnlockManager.GetConditionChecker());
@@ -51,13 +58,16 @@ partial class MainQuestSceneConfig
 
     void OnClickPlanet(StoryModeEpisodeSlot planet)
     {
-        if (planet.GetData() == currentEpisode) OnClickSelectEpisode();
-        else planets.CenterOn(planet.Object);
+        if (planet.GetData() == currentEpisode)
+            OnClickSelectEpisode();
+        else
+            planets.CenterOn(planet.Object);
     }
 
     void OnClickSelectEpisode()
     {
-        if (IsSwitching || questPage.Object.Active || currentEpisode == null) return;
+        if (IsSwitching || questPage.Object.Active || currentEpisode == null)
+            return;
         questPage.Object.Active = true;
         pageTransitionAni.Play(OpenQuests);
         ShowPlace();
@@ -65,7 +75,8 @@ partial class MainQuestSceneConfig
 
     void OnClickReturnToEpisode()
     {
-        if (IsSwitching) return;
+        if (IsSwitching)
+            return;
         pageTransitionAni.Play(CloseQuests).Ended += _ => questPage.Object.Active = false;
         ShowPlace(onMap: true);
     }
@@ -73,7 +84,8 @@ partial class MainQuestSceneConfig
     /// <summary>From the quests back to the planets, and from there out.</summary>
     bool OnBack()
     {
-        if (!IsSwitching && !questPage.Object.Active) return false;
+        if (!IsSwitching && !questPage.Object.Active)
+            return false;
         OnClickReturnToEpisode();
         return true;
     }

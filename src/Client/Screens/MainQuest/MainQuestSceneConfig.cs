@@ -17,7 +17,10 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     {
         OnPressedBackButtonEvent += OnBack;
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
-        VL2AudioPlayer.PlayBGM(InitData.SelectedChapter >= 2 ? eSoundList.BGM_Story01 : eSoundList.BGM_StoryMode, VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.PlayBGM(
+            InitData.SelectedChapter >= 2 ? eSoundList.BGM_Story01 : eSoundList.BGM_StoryMode,
+            VL2MusicChannelType.OutgameBgm1
+        );
         CreateEpisodeList();
         ShowChapter();
         Run(DoMeteor());
@@ -28,49 +31,88 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     {
         var next = InitData.UnlockScenario ? FindNextQuest() : null;
         bool goesOnElsewhere = next != null && next.Row.Chapter != InitData.SelectedChapter;
-        if (IsAllClear() && !goesOnElsewhere) ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_ALL_CLEAR_TXT".UiLocalize(), "", "", enableCloseButton: false, static answer =>
-        {
-            if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, forget: int.MaxValue);
-        }));
-        if (next == null) return;
+        if (IsAllClear() && !goesOnElsewhere)
+            ScenePopupTrack.Show(
+                CharacterDialog.CreateTwoEx(
+                    "MAINQUEST_ALL_CLEAR_TXT".UiLocalize(),
+                    "",
+                    "",
+                    enableCloseButton: false,
+                    static answer =>
+                    {
+                        if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
+                            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, forget: int.MaxValue);
+                    }
+                )
+            );
+        if (next == null)
+            return;
         InitData.UnlockScenario = false; // who comes back here later has had the question
         int last = ServiceInfo.Instance.GetABTestInfoValue("MAINQUEST_NEXT_POPUP", OfferedEpisodes);
-        if (last == 0 || last >= next.Row.EpisodeID) Run(ShowNextEpisodePopup(next));
+        if (last == 0 || last >= next.Row.EpisodeID)
+            Run(ShowNextEpisodePopup(next));
     }
 
     void CreateEpisodeList()
     {
         var story = InitData.Player.MainQuestManager;
-        chapter = new(story.GetMainQuestDataListFilteredByChapter(InitData.SelectedChapter), InitData.Tables.MainQuestManager.GetMainQuestEpisodeListFilteredByChapter(InitData.SelectedChapter));
+        chapter = new(
+            story.GetMainQuestDataListFilteredByChapter(InitData.SelectedChapter),
+            InitData.Tables.MainQuestManager.GetMainQuestEpisodeListFilteredByChapter(InitData.SelectedChapter)
+        );
         episodeGrid.ApplyList(chapter.Shown);
-        var wish = InitData.UnlockScenario ? null : chapter.Quests.FirstOrDefault(quest => quest.Row.MainQuestID == InitData.InitialQuestCursor);
-        if ((wish ?? chapter.Focus) is { } quest) this.RunDeferred(Wait.EndOfFrame, () => SetFocusOnQuestPage(quest));
+        var wish = InitData.UnlockScenario
+            ? null
+            : chapter.Quests.FirstOrDefault(quest => quest.Row.MainQuestID == InitData.InitialQuestCursor);
+        if ((wish ?? chapter.Focus) is { } quest)
+            this.RunDeferred(Wait.EndOfFrame, () => SetFocusOnQuestPage(quest));
     }
 
     /// <summary>After the last quest of a chapter, the first of another one.</summary>
-    MainQuestItemData? FindNextQuest() => chapter.Focus is { State: StageState.ST_UNLOCKED } here ? here
-        : InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSide: false } elsewhere ? new(elsewhere) : null;
+    MainQuestItemData? FindNextQuest() =>
+        chapter.Focus is { State: StageState.ST_UNLOCKED } here ? here
+        : InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSide: false } elsewhere
+            ? new(elsewhere)
+        : null;
 
     /// <summary>Also when the next quest still waits for the player's level.</summary>
     bool IsAllClear() =>
         chapter.Quests.FirstOrDefault(static quest => quest.State == StageState.ST_UNLOCKED)?.Row is not { } next
-        || next.StartConditionType == MainQuestStartConditionType.USER_LEVEL && next.StartConditionValue > InitData.Player.User.Level;
+        || next.StartConditionType == MainQuestStartConditionType.USER_LEVEL
+            && next.StartConditionValue > InitData.Player.User.Level;
 
     IEnumerator<object?> ShowNextEpisodePopup(MainQuestItemData next)
     {
-        using (InputLock.Take(this)) yield return Wait.Seconds(1);
-        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("UNLOCK_NEXT_EPISODE".UiLocalize(next.Data.Name), "", "", enableCloseButton: false, answer =>
-        {
-            if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) OpenStory(next.Row);
-        }));
+        using (InputLock.Take(this))
+            yield return Wait.Seconds(1);
+        ScenePopupTrack.Show(
+            CharacterDialog.CreateTwoEx(
+                "UNLOCK_NEXT_EPISODE".UiLocalize(next.Data.Name),
+                "",
+                "",
+                enableCloseButton: false,
+                answer =>
+                {
+                    if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
+                        OpenStory(next.Row);
+                }
+            )
+        );
     }
 
     /// <summary>Somebody has to sing in it.</summary>
     void OnClickStartQuest()
     {
-        if (currentQuestData is not { } quest) return;
-        if (InitData.Player.CharacterManager.GetCharacterList().Any(static star => star.CharacterBase is { Property: not PropertyType.Support } && !star.IsScheduled())) StartMainQuest(quest);
-        else ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("MAINQUEST_ALERT_NO_STAR_POPUP"));
+        if (currentQuestData is not { } quest)
+            return;
+        if (
+            InitData
+                .Player.CharacterManager.GetCharacterList()
+                .Any(static star => star.CharacterBase is { Property: not PropertyType.Support } && !star.IsScheduled())
+        )
+            StartMainQuest(quest);
+        else
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("MAINQUEST_ALERT_NO_STAR_POPUP"));
     }
 
     void StartMainQuest(MainQuestItemData quest)
@@ -80,10 +122,16 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
             Start();
             return;
         }
-        ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx("MAINQUEST_CLEARED_RETRY", answer =>
-        {
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) Start();
-        }));
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "MAINQUEST_CLEARED_RETRY",
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        Start();
+                }
+            )
+        );
 
         void Start()
         {
@@ -92,16 +140,22 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
         }
     }
 
-    void OpenStory(MainQuestBase quest) => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestID }]);
+    void OpenStory(MainQuestBase quest) =>
+        m_Scene!.OpenScene(
+            GameDefine.ENUM_SCENE_STORY_PLAYER,
+            [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestID }]
+        );
 
     /// <summary>Now and then one of the shooting stars falls.</summary>
     IEnumerator<object?> DoMeteor()
     {
-        const int chances = 150, each = 25;
+        const int chances = 150;
+        const int each = 25;
         while (true)
         {
             yield return Wait.Seconds(0.5);
-            if (Chance.Whole(chances) / each is var number && number < meteors.Length) meteors[number].Fall();
+            if (Chance.Whole(chances) / each is var number && number < meteors.Length)
+                meteors[number].Fall();
         }
     }
 }
@@ -109,9 +163,15 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
 /// <summary>The quests that the player has started from the map.</summary>
 public sealed class MainQuestFirstTry : PersistentState
 {
-    public SerializableDictionary<int, bool> MainQuestDic { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, bool> MainQuestDic
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
-    public static bool GetTriedMainQuest(int questId) => GameStateManager.Instance.GetState<MainQuestFirstTry>().MainQuestDic.TryGetValue(questId, out bool tried) && tried;
+    public static bool GetTriedMainQuest(int questId) =>
+        GameStateManager.Instance.GetState<MainQuestFirstTry>().MainQuestDic.TryGetValue(questId, out bool tried)
+        && tried;
 
     public static void SetTriedMainQuest(int questId)
     {

@@ -6,12 +6,28 @@ namespace Velmora;
 /// <summary>A quest below its planet.</summary>
 public sealed class StoryModeEpisodeQuestSlot : SceneHostDynamicSlot<MainQuestItemData, StoryModeEpisodeQuestSlot>
 {
-    const float Width = 345, Height = 132, Tile = 76, TitleWidth = 176, CheckSize = 38;
+    const float Width = 345;
+    const float Height = 132;
+    const float Tile = 76;
+    const float TitleWidth = 176;
+    const float CheckSize = 38;
 
-    static readonly Face plate = new(SKColors.White, Theme.Ink, new Shadow(7, 0, Theme.Rgb(0xd4cdec)), new Shadow(18, 30, Theme.Rgb(0x0b0624, 0x55)));
+    static readonly Face plate = new(
+        SKColors.White,
+        Theme.Ink,
+        new Shadow(7, 0, Theme.Rgb(0xd4cdec)),
+        new Shadow(18, 30, Theme.Rgb(0x0b0624, 0x55))
+    );
 
     readonly QuestTile number = new(Tile);
-    readonly Label title = new() { Size = Theme.Text.Tab, Color = Theme.Ink, Width = TitleWidth, Height = Tile, Align = TextAlign.Left };
+    readonly Label title = new()
+    {
+        Size = Theme.Text.Tab,
+        Color = Theme.Ink,
+        Width = TitleWidth,
+        Height = Tile,
+        Align = TextAlign.Left,
+    };
     readonly Icon check = new("check", CheckSize, Theme.Good);
     readonly Mark newMark = Count("NEW");
 
@@ -28,17 +44,32 @@ public sealed class StoryModeEpisodeQuestSlot : SceneHostDynamicSlot<MainQuestIt
         var back = new Shape { Radius = Theme.Cards.Radius };
         back.Wear(plate);
         Object.Add<Widget>().Sized(Width, Height);
-        Object.With(Row(12, number, title, check).Sized(Width, Height).On(back).Then(OnClick), newMark.Inside(top: -14, right: -8));
+        Object.With(
+            Row(12, number, title, check).Sized(Width, Height).On(back).Then(OnClick),
+            newMark.Inside(top: -14, right: -8)
+        );
     }
 }
 
 /// <summary>A quest in the list beside its details. The chosen one is larger.</summary>
 public sealed class StoryModeQuestListItemSlot : SceneHostDynamicSlot<MainQuestItemData, StoryModeQuestListItemSlot>
 {
-    const float Width = 640, Height = 122, ChosenWidth = 688, ChosenHeight = 138, Tile = 82, TitleWidth = 410, IconSize = 40;
+    const float Width = 640;
+    const float Height = 122;
+    const float ChosenWidth = 688;
+    const float ChosenHeight = 138;
+    const float Tile = 82;
+    const float TitleWidth = 410;
+    const float IconSize = 40;
 
     readonly QuestTile number = new(Tile);
-    readonly Label title = new() { Size = Theme.Text.Message, Width = TitleWidth, Height = Tile, Align = TextAlign.Left };
+    readonly Label title = new()
+    {
+        Size = Theme.Text.Message,
+        Width = TitleWidth,
+        Height = Tile,
+        Align = TextAlign.Left,
+    };
     readonly Icon state = new("", IconSize);
     readonly Mark newMark = Count("NEW");
     readonly Shape plate = new() { Radius = 32 };
@@ -76,9 +107,16 @@ public sealed class StoryModeQuestListItemSlot : SceneHostDynamicSlot<MainQuestI
         var (width, height) = IsChosen ? (ChosenWidth, ChosenHeight) : (Width, Height);
         Object.Get<Widget>()!.SetSize(width, height);
         row.Spread(width).SetSize(width, height);
-        plate.Wear(IsChosen ? Theme.Lists.ChosenRow : isLocked ? Theme.Lists.LockedRow : Theme.Lists.Row);
+        plate.Wear(
+            IsChosen ? Theme.Lists.ChosenRow
+            : isLocked ? Theme.Lists.LockedRow
+            : Theme.Lists.Row
+        );
         title.Color = isLocked && !IsChosen ? SKColors.White : Theme.Ink;
-        (state.Name, state.Color) = GetData().IsClear ? ("check", Theme.Good) : isLocked ? ("lock", Theme.Lists.Arrow) : ("next", Theme.Pink);
+        (state.Name, state.Color) =
+            GetData().IsClear ? ("check", Theme.Good)
+            : isLocked ? ("lock", Theme.Lists.Arrow)
+            : ("next", Theme.Pink);
     }
 }
 
@@ -87,11 +125,17 @@ public sealed class QuestTile : Shape
 {
     readonly Label number;
 
-    public QuestTile(float size) : base(size, size, null, 26) => this.With(number = Text("", Theme.Text.Input, SKColors.White));
+    public QuestTile(float size)
+        : base(size, size, null, 26) => this.With(number = Text("", Theme.Text.Input, SKColors.White));
 
     public void Show(MainQuestItemData quest)
     {
         number.Text = quest.Data.FormattedQuestNumber;
-        Fill = quest.State switch { StageState.ST_COMPLETED => Theme.Good, StageState.ST_UNLOCKED => Theme.Go, _ => Theme.Rgb(0xa79dc6) };
+        Fill = quest.State switch
+        {
+            StageState.ST_COMPLETED => Theme.Good,
+            StageState.ST_UNLOCKED => Theme.Go,
+            _ => Theme.Rgb(0xa79dc6),
+        };
     }
 }

@@ -9,21 +9,36 @@ namespace Velmora;
 public sealed class ChatReportPopup : DataPopup
 {
     const int Reasons = 4;
-    const float MarkSize = 36, MarkRing = 4, RowHeight = 76;
+    const float MarkSize = 36;
+    const float MarkRing = 4;
+    const float RowHeight = 76;
 
-    readonly Label titleLabel = Title(""), reasonChatMessage = Message("", InnerWidth - 2 * Theme.Cards.BoxPadding);
+    readonly Label titleLabel = Title("");
+    readonly Label reasonChatMessage = Message("", InnerWidth - 2 * Theme.Cards.BoxPadding);
     readonly (ListLine Line, Shape Dot)[] reasons;
-    readonly VL2ButtonDirection confirmButton = Button("CHAT_REPORT_SEND".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly VL2ButtonDirection confirmButton = Button(
+        "CHAT_REPORT_SEND".UiLocalize(),
+        Look.Go,
+        Theme.Popups.ButtonWidth
+    );
     int currentReasonNumber;
 
-    public ChatReportPopup() => reasons = [.. Enumerable.Range(1, Reasons).Select(number =>
-    {
-        var dot = new Shape(MarkSize / 2, MarkSize / 2, Theme.Pink, Shape.Round);
-        var mark = new Shape(MarkSize, MarkSize, SKColors.White, Shape.Round).Ringed(new(MarkRing, Theme.Controls.CheckLine)).With(dot);
-        var line = ListRow(InnerWidth, mark, $"CHAT_REPORT_REASON_{number}".UiLocalize(), end: new Widget()).Then(() => Choose(number));
-        line.Height = RowHeight;
-        return (line, dot);
-    })];
+    public ChatReportPopup() =>
+        reasons = [
+            .. Enumerable
+                .Range(1, Reasons)
+                .Select(number =>
+                {
+                    var dot = new Shape(MarkSize / 2, MarkSize / 2, Theme.Pink, Shape.Round);
+                    var mark = new Shape(MarkSize, MarkSize, SKColors.White, Shape.Round)
+                        .Ringed(new(MarkRing, Theme.Controls.CheckLine))
+                        .With(dot);
+                    var line = ListRow(InnerWidth, mark, $"CHAT_REPORT_REASON_{number}".UiLocalize(), end: new Widget())
+                        .Then(() => Choose(number));
+                    line.Height = RowHeight;
+                    return (line, dot);
+                }),
+        ];
 
     ChatReportPopupParam Param => ((ChatReportPopupInitData)InitData!).Param;
 
@@ -33,7 +48,13 @@ public sealed class ChatReportPopup : DataPopup
     {
         reasonChatMessage.Align = TextAlign.Left;
         titleLabel.MaxWidth = InnerWidth;
-        var card = PopupCard("flag", titleLabel, Box(reasonChatMessage), Column(Theme.ListGap, [.. reasons.Select(static reason => reason.Line)]), confirmButton.Then(OnClickConfirm));
+        var card = PopupCard(
+            "flag",
+            titleLabel,
+            Box(reasonChatMessage),
+            Column(Theme.ListGap, [.. reasons.Select(static reason => reason.Line)]),
+            confirmButton.Then(OnClickConfirm)
+        );
         card.Gap = TextDown;
         CloseButton(card).Then(Close);
         Dress(card);
@@ -42,7 +63,10 @@ public sealed class ChatReportPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        (titleLabel.Text, reasonChatMessage.Text) = ("CHAT_REPORT_TITLE".UiLocalize(Param.TargetNickname), Param.ChatMessage);
+        (titleLabel.Text, reasonChatMessage.Text) = (
+            "CHAT_REPORT_TITLE".UiLocalize(Param.TargetNickname),
+            Param.ChatMessage
+        );
         Choose(0);
     }
 
@@ -62,13 +86,20 @@ public sealed class ChatReportPopup : DataPopup
     /// <summary>Only what the server has taken is reported.</summary>
     void OnClickConfirm()
     {
-        if (currentReasonNumber is < 1 or > Reasons) return;
-        new WebRequest2().addPolice(Param.TargetGuid, currentReasonNumber, Param.ChatMessage).Ask(this, isReported =>
-        {
-            if (!isReported) return;
-            Close();
-            Param.ReportComplete?.Invoke();
-        });
+        if (currentReasonNumber is < 1 or > Reasons)
+            return;
+        new WebRequest2()
+            .addPolice(Param.TargetGuid, currentReasonNumber, Param.ChatMessage)
+            .Ask(
+                this,
+                isReported =>
+                {
+                    if (!isReported)
+                        return;
+                    Close();
+                    Param.ReportComplete?.Invoke();
+                }
+            );
     }
 }
 

@@ -6,24 +6,51 @@ namespace Velmora;
 
 partial class FriendProfilePopup
 {
-    const float CardWidth = 840, CardHeight = 760, Inner = CardWidth - 2 * StarStage.Inner, NameSize = 72, LampSize = 20, BoxHeight = 100, SmallHeight = 64, PerformanceSize = 96, Between = 16;
+    const float CardWidth = 840;
+    const float CardHeight = 760;
+    const float Inner = CardWidth - 2 * StarStage.Inner;
+    const float NameSize = 72;
+    const float LampSize = 20;
+    const float BoxHeight = 100;
+    const float SmallHeight = 64;
+    const float PerformanceSize = 96;
+    const float Between = 16;
 
     static readonly SKColor away = Theme.Rgb(0xc9c0e0);
 
     readonly StarStage representiveCharacter = new();
-    readonly Label producerNameLabel = new() { Size = NameSize, Color = Theme.Ink, MaxWidth = Inner - Theme.Popups.Close }, producerLevelLabel = Text(""), lastLoginTime = Small("");
+    readonly Label producerNameLabel = new()
+    {
+        Size = NameSize,
+        Color = Theme.Ink,
+        MaxWidth = Inner - Theme.Popups.Close,
+    };
+    readonly Label producerLevelLabel = Text("");
+    readonly Label lastLoginTime = Small("");
     readonly Shape lamp = new(LampSize, LampSize, away, Shape.Round);
     readonly SimpleAreaInfoComponent area = new(Inner, BoxHeight);
     readonly StarFace face = new(76, Theme.Lists.LinePictureRadius);
     readonly ListLine starLine;
-    readonly Row online, userButtonSet = Row(Between), quietButtonSet = Row(Between);
+    readonly Row online;
+    readonly Row userButtonSet = Row(Between);
+    readonly Row quietButtonSet = Row(Between);
     readonly Column tourButtonSet = Column(Theme.ListGap);
     readonly Label tourPerformanceValueLabel = new() { Size = PerformanceSize, Color = Theme.Good };
 
-    readonly VL2ButtonDirection
-        whisperButton = Wide("PROFILE_WHISPER", Look.Cool, "talk"), addFriendButton = Wide("PROFILE_ADD", Look.Go, "heart"), cancelAddFriendButton = Wide("PROFILE_CANCEL", Look.Plain, "back"),
-        removeFriendButton = Wide("PROFILE_REMOVE", Look.Plain, "close"), selectFriendButton = Button("PROFILE_INVITE".UiLocalize(), Look.Go, Inner, Theme.Buttons.MainHeight, "check"),
-        blockButton = Quiet("PROFILE_BLOCK", "block"), unblockButton = Quiet("FRIENDS_UNBLOCK", "check"), policeReportButton = Quiet("PROFILE_REPORT", "flag");
+    readonly VL2ButtonDirection whisperButton = Wide("PROFILE_WHISPER", Look.Cool, "talk");
+    readonly VL2ButtonDirection addFriendButton = Wide("PROFILE_ADD", Look.Go, "heart");
+    readonly VL2ButtonDirection cancelAddFriendButton = Wide("PROFILE_CANCEL", Look.Plain, "back");
+    readonly VL2ButtonDirection removeFriendButton = Wide("PROFILE_REMOVE", Look.Plain, "close");
+    readonly VL2ButtonDirection selectFriendButton = Button(
+        "PROFILE_INVITE".UiLocalize(),
+        Look.Go,
+        Inner,
+        Theme.Buttons.MainHeight,
+        "check"
+    );
+    readonly VL2ButtonDirection blockButton = Quiet("PROFILE_BLOCK", "block");
+    readonly VL2ButtonDirection unblockButton = Quiet("FRIENDS_UNBLOCK", "check");
+    readonly VL2ButtonDirection policeReportButton = Quiet("PROFILE_REPORT", "flag");
 
     public FriendProfilePopup()
     {
@@ -34,12 +61,33 @@ partial class FriendProfilePopup
 
     protected override void Build()
     {
-        userButtonSet.With(whisperButton.Then(OnClickWhisperButton), addFriendButton.Then(OnClickSendFriendRequest), cancelAddFriendButton.Then(OnClickCancelSendFriendRequest), removeFriendButton.Then(OnClickRemoveFriend));
-        quietButtonSet.With(blockButton.Then(OnChatBlockButtonClick), unblockButton.Then(OnChatUnblockButtonClick), policeReportButton.Then(OnClickPolice));
-        tourButtonSet.With(Small("PROFILE_TOUR".UiLocalize()), tourPerformanceValueLabel, selectFriendButton.Then(OnSelectFriendButton));
-        var card = StarStage.CardBeside(CardWidth, CardHeight).With(
-            producerNameLabel, Row(Theme.Gap, producerLevelLabel, online), area, starLine.Then(OnClickStarInfoButton),
-            new Column { Gap = Theme.Gap, Width = Inner }.With(userButtonSet, quietButtonSet, tourButtonSet).Inside(left: StarStage.Inner, bottom: StarStage.Inner));
+        userButtonSet.With(
+            whisperButton.Then(OnClickWhisperButton),
+            addFriendButton.Then(OnClickSendFriendRequest),
+            cancelAddFriendButton.Then(OnClickCancelSendFriendRequest),
+            removeFriendButton.Then(OnClickRemoveFriend)
+        );
+        quietButtonSet.With(
+            blockButton.Then(OnChatBlockButtonClick),
+            unblockButton.Then(OnChatUnblockButtonClick),
+            policeReportButton.Then(OnClickPolice)
+        );
+        tourButtonSet.With(
+            Small("PROFILE_TOUR".UiLocalize()),
+            tourPerformanceValueLabel,
+            selectFriendButton.Then(OnSelectFriendButton)
+        );
+        var card = StarStage
+            .CardBeside(CardWidth, CardHeight)
+            .With(
+                producerNameLabel,
+                Row(Theme.Gap, producerLevelLabel, online),
+                area,
+                starLine.Then(OnClickStarInfoButton),
+                new Column { Gap = Theme.Gap, Width = Inner }
+                    .With(userButtonSet, quietButtonSet, tourButtonSet)
+                    .Inside(left: StarStage.Inner, bottom: StarStage.Inner)
+            );
         CloseButton(card).Then(Close);
         Dress(new Widget().With(representiveCharacter.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
     }
@@ -54,7 +102,8 @@ partial class FriendProfilePopup
         area.UpdateUI(InitData!.Tables.SectorInfoLoader, Param.RegionId);
         area.UpdatePercentUI(InitData.Player.SectorManager, Param.RegionId);
         starLine.Object.Active = star != null;
-        if (star == null) return;
+        if (star == null)
+            return;
         face.Show(star);
         (starLine.Title, starLine.Words) = (star.CharacterBase!.Name, star.LevelOrMax());
         tourPerformanceValueLabel.ApplyTourPerformance(star);
@@ -64,13 +113,16 @@ partial class FriendProfilePopup
     {
         online.Object.Active = true;
         lamp.Fill = isOnline ? Theme.Good : away;
-        lastLoginTime.Text = isOnline ? "FRIENDS_ONLINE".UiLocalize() : TimeExtension.GetLastLoginTimeString(new(Param.LastLoginTime != default, Param.LastLoginTime));
+        lastLoginTime.Text = isOnline
+            ? "FRIENDS_ONLINE".UiLocalize()
+            : TimeExtension.GetLastLoginTimeString(new(Param.LastLoginTime != default, Param.LastLoginTime));
     }
 
     /// <summary>By how the two stand to each other now.</summary>
     void UpdateButtons()
     {
-        bool isTour = OpenType == ChatUserInfoPopupOpenType.TourSelectFriend, isBlocked = Chat.IsUserBlocked(Param.Guid);
+        bool isTour = OpenType == ChatUserInfoPopupOpenType.TourSelectFriend;
+        bool isBlocked = Chat.IsUserBlocked(Param.Guid);
         var status = Social.GetFriendStatus(Param.Guid);
         userButtonSet.Object.Active = quietButtonSet.Object.Active = !isTour;
         tourButtonSet.Object.Active = isTour;
@@ -86,6 +138,9 @@ partial class FriendProfilePopup
         removeFriendButton.SetEnabled(Param.Deletable);
     }
 
-    static VL2ButtonDirection Wide(string key, ButtonLook look, string icon) => Button(key.UiLocalize(), look, (Inner - Between) / 2, Theme.Buttons.Height, icon);
-    static VL2ButtonDirection Quiet(string key, string icon) => Button(key.UiLocalize(), height: SmallHeight, icon: icon);
+    static VL2ButtonDirection Wide(string key, ButtonLook look, string icon) =>
+        Button(key.UiLocalize(), look, (Inner - Between) / 2, Theme.Buttons.Height, icon);
+
+    static VL2ButtonDirection Quiet(string key, string icon) =>
+        Button(key.UiLocalize(), height: SmallHeight, icon: icon);
 }

@@ -19,18 +19,26 @@ public sealed partial class FriendProfilePopup : DataPopup
         Social.SendListChanged += UpdateButtons;
         Social.ReceivedListChanged += UpdateButtons;
         Setup();
-        if (Param.IsOnline is { } isOnline) SetUserStatus(isOnline);
-        else Chat.ReqUserStatus([Param.Guid], online =>
-        {
-            if (Alive) SetUserStatus(online.Contains(Param.Guid));
-        }, failed: null);
+        if (Param.IsOnline is { } isOnline)
+            SetUserStatus(isOnline);
+        else
+            Chat.ReqUserStatus(
+                [Param.Guid],
+                online =>
+                {
+                    if (Alive)
+                        SetUserStatus(online.Contains(Param.Guid));
+                },
+                failed: null
+            );
         policeReportButton.Object.Active = OpenType == ChatUserInfoPopupOpenType.Chat;
         UpdateButtons();
     }
 
     protected override void OnClose()
     {
-        if (InitData == null) return;
+        if (InitData == null)
+            return;
         Social.FriendListChanged -= UpdateButtons;
         Social.SendListChanged -= UpdateButtons;
         Social.ReceivedListChanged -= UpdateButtons;
@@ -39,11 +47,14 @@ public sealed partial class FriendProfilePopup : DataPopup
     // The managers know how it went: the flows come to their end after a refusal, too.
 
     void OnChatBlockButtonClick() => new UserBlockProcessor(Social).BlockUser(Param.Guid, Param.Nickname, ShowBlock);
-    void OnChatUnblockButtonClick() => new UserBlockProcessor(Social).UnblockUser(Param.Guid, Param.Nickname, ShowBlock);
+
+    void OnChatUnblockButtonClick() =>
+        new UserBlockProcessor(Social).UnblockUser(Param.Guid, Param.Nickname, ShowBlock);
 
     void ShowBlock()
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         UpdateButtons();
         Param.BlockedAction?.Invoke(Param.Guid, Chat.IsUserBlocked(Param.Guid));
     }
@@ -51,34 +62,68 @@ public sealed partial class FriendProfilePopup : DataPopup
     /// <summary>The chat takes the place of this popup.</summary>
     void OnClickWhisperButton()
     {
-        if (!Chat.IsUserBlocked(Param.Guid)) ChatPopup.Create(new() { IsWhisperMode = true, WhisperTargetGuid = Param.Guid, WhisperTargetNickname = Param.Nickname });
+        if (!Chat.IsUserBlocked(Param.Guid))
+            ChatPopup.Create(
+                new()
+                {
+                    IsWhisperMode = true,
+                    WhisperTargetGuid = Param.Guid,
+                    WhisperTargetNickname = Param.Nickname,
+                }
+            );
     }
 
-    void OnClickSendFriendRequest() => Friendships.RequestSendFriendRequest(Param.Guid, Param.Nickname, () =>
-    {
-        if (!Alive) return;
-        UpdateButtons();
-        if (Social.GetFriendStatus(Param.Guid) is FriendStatus.Friend or FriendStatus.WaitingAllow) Param.AddAction?.Invoke(Param.Guid);
-    });
+    void OnClickSendFriendRequest() =>
+        Friendships.RequestSendFriendRequest(
+            Param.Guid,
+            Param.Nickname,
+            () =>
+            {
+                if (!Alive)
+                    return;
+                UpdateButtons();
+                if (Social.GetFriendStatus(Param.Guid) is FriendStatus.Friend or FriendStatus.WaitingAllow)
+                    Param.AddAction?.Invoke(Param.Guid);
+            }
+        );
 
     void OnClickCancelSendFriendRequest() => Friendships.RequestCancelSendFriendRequest(Param.Guid, Param.Nickname);
 
     /// <summary>Her gift goes with her.</summary>
-    void OnClickRemoveFriend() => Friendships.RequestSetFriendBreak(Param.Guid, Param.Nickname, () =>
-    {
-        if (!Social.IsMyFriend(Param.Guid)) Social.RemoveGuidFromGiftFriends(Param.Guid);
-    });
+    void OnClickRemoveFriend() =>
+        Friendships.RequestSetFriendBreak(
+            Param.Guid,
+            Param.Nickname,
+            () =>
+            {
+                if (!Social.IsMyFriend(Param.Guid))
+                    Social.RemoveGuidFromGiftFriends(Param.Guid);
+            }
+        );
 
-    void OnClickPolice() => NestedTrack.Show(ChatReportPopup.Create(new()
-    {
-        TargetGuid = Param.Guid, TargetNickname = Param.Nickname, ChatMessage = Param.ChatMessage, ReportComplete = () =>
-        {
-            if (!Alive) return;
-            policeReportButton.Object.Active = false;
-            WebRequest2.Front.ShowMessage("CHAT_REPORT_COMPLETE_MSG");
-        },
-    }));
+    void OnClickPolice() =>
+        NestedTrack.Show(
+            ChatReportPopup.Create(
+                new()
+                {
+                    TargetGuid = Param.Guid,
+                    TargetNickname = Param.Nickname,
+                    ChatMessage = Param.ChatMessage,
+                    ReportComplete = () =>
+                    {
+                        if (!Alive)
+                            return;
+                        policeReportButton.Object.Active = false;
+                        WebRequest2.Front.ShowMessage("CHAT_REPORT_COMPLETE_MSG");
+                    },
+                }
+            )
+        );
 
-    void OnClickStarInfoButton() => NestedTrack.Show(StarDetailInfoPopup.CreatePopup(Param.RepresentiveCharacterData!, StarDetailInfoPopup.Mode.NotMine));
+    void OnClickStarInfoButton() =>
+        NestedTrack.Show(
+            StarDetailInfoPopup.CreatePopup(Param.RepresentiveCharacterData!, StarDetailInfoPopup.Mode.NotMine)
+        );
+
     void OnSelectFriendButton() => Param.SelectFriendAction?.Invoke(Param.Guid);
 }

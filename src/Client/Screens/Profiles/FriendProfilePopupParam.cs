@@ -1,7 +1,14 @@
 namespace Velmora;
 
-/// <summary>From where somebody's profile is opened: a list of players, a line of the chat, or a tour that looks for a friend.</summary>
-public enum ChatUserInfoPopupOpenType { Friend, Chat, TourSelectFriend }
+/// <summary>
+/// From where somebody's profile is opened: a list of players, a line of the chat, or a tour that looks for a friend.
+/// </summary>
+public enum ChatUserInfoPopupOpenType
+{
+    Friend,
+    Chat,
+    TourSelectFriend,
+}
 
 public sealed class FriendProfilePopupParam : PopupParam
 {
@@ -49,6 +56,10 @@ public sealed class FriendProfilePopupLoadingBlock : VL2PopupLoadingBlock
             ChatUserInfoPopupOpenType.TourSelectFriend => userDataManager.SocialManager.IsMyFriend(wish.Guid),
             _ => true,
         };
-        return new FriendProfilePopupInitData { Param = wish, OpenType = fits ? wish.OpenType : ChatUserInfoPopupOpenType.Friend };
+        return new FriendProfilePopupInitData
+        {
+            Param = wish,
+            OpenType = fits ? wish.OpenType : ChatUserInfoPopupOpenType.Friend,
+        };
     }
 }

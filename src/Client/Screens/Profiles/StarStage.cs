@@ -5,9 +5,15 @@ namespace Velmora;
 /// <summary>The star by whom a player shows herself, whole, before her light.</summary>
 public sealed class StarStage : Widget
 {
-    const float FigureWidth = 440, Reach = 640;
+    const float FigureWidth = 440;
+    const float Reach = 640;
 
-    readonly Image figure = new() { Width = FigureWidth, Height = FigureWidth * FigurePlate.Tallness, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
+    readonly Image figure = new()
+    {
+        Width = FigureWidth,
+        Height = FigureWidth * FigurePlate.Tallness,
+        Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
+    };
     readonly Shape ground = new(450, 48, Theme.Night.WithAlpha(0x59)) { Oval = true };
     readonly AlphaTween appear;
     Spotlight? light;
@@ -27,14 +33,25 @@ public sealed class StarStage : Widget
         this.With(light = new Spotlight(Reach, star?.GetElement().Color()));
         light.Object.Index = 0;
         ground.Object.Active = figure.Object.Active = star != null;
-        if (star == null) return;
+        if (star == null)
+            return;
         figure.Alpha = 0;
         CharacterDataExtension.ApplyFullImage(figure, star, () => appear.FromBeginning());
     }
 
     /// <summary>A large white card beside her.</summary>
-    internal static Column CardBeside(float width, float height) => new Column { Gap = Theme.Cards.Gap, Align = Align.Start, Along = Align.Start }
-        .Padded(Inner, Inner).Sized(width, height).On(new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] });
+    internal static Column CardBeside(float width, float height) =>
+        new Column
+        {
+            Gap = Theme.Cards.Gap,
+            Align = Align.Start,
+            Along = Align.Start,
+        }
+            .Padded(Inner, Inner)
+            .Sized(width, height)
+            .On(new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] });
 
-    internal const float Inner = 48, StarX = -520, CardX = 300;
+    internal const float Inner = 48;
+    internal const float StarX = -520;
+    internal const float CardX = 300;
 }

@@ -25,16 +25,25 @@ public sealed partial class UserProfilePopup : DataPopup
     /// <summary>How many live where is asked once, and without a wait.</summary>
     void RequestRegionCount()
     {
-        if (Player.User.Asset.RegionId != 0 && Player.SectorManager.GetTotalCount() == 0) new WebRequest2().getRegionCountList().Request(_ =>
-        {
-            if (Alive) ShowRegion();
-        });
+        if (Player.User.Asset.RegionId != 0 && Player.SectorManager.GetTotalCount() == 0)
+            new WebRequest2()
+                .getRegionCountList()
+                .Request(_ =>
+                {
+                    if (Alive)
+                        ShowRegion();
+                });
     }
 
-    void OnClickChangeRepresent() => NestedTrack.Show<StarListPopup>(new StarListPopupParam
-    {
-        TitleText = "PROFILE_MAINSTAR_TITLE_TXT".UiLocalize(), SelectedCharInvenId = Player.User.Asset.RepresentiveCharacterInvenId, OnClickCharacterSlotAction = SetRepresentCharacter,
-    });
+    void OnClickChangeRepresent() =>
+        NestedTrack.Show<StarListPopup>(
+            new StarListPopupParam
+            {
+                TitleText = "PROFILE_MAINSTAR_TITLE_TXT".UiLocalize(),
+                SelectedCharInvenId = Player.User.Asset.RepresentiveCharacterInvenId,
+                OnClickCharacterSlotAction = SetRepresentCharacter,
+            }
+        );
 
     void SetRepresentCharacter(CharacterData star)
     {
@@ -49,22 +58,37 @@ public sealed partial class UserProfilePopup : DataPopup
             NewCommonPopup.CreateOneEx("STARWAITINGROOM_ALERT_SUPPORTER").Open();
             return;
         }
-        new WebRequest2().setRepresentativeCharacter(invenId).Ask(this, isChosen =>
-        {
-            if (!isChosen) return;
-            Toast.Instance.ShowMiddleToast("PROFILE_MAINSTAR_SELECTED".UiLocalize());
-            Set();
-            NestedTrack.CloseAll();
-        });
+        new WebRequest2()
+            .setRepresentativeCharacter(invenId)
+            .Ask(
+                this,
+                isChosen =>
+                {
+                    if (!isChosen)
+                        return;
+                    Toast.Instance.ShowMiddleToast("PROFILE_MAINSTAR_SELECTED".UiLocalize());
+                    Set();
+                    NestedTrack.CloseAll();
+                }
+            );
     }
 
-    void OnClickRename() => NestedTrack.Show(NickNamePopup.Create(new()
-    {
-        BeforeNickName = Player.User.Asset.NickName ?? "", SelectRegionId = Player.User.Asset.RegionId, ShowCloseButton = true, OnSetNickNameComplete = _ =>
-        {
-            if (Alive) ShowName();
-        },
-    }));
+    void OnClickRename() =>
+        NestedTrack.Show(
+            NickNamePopup.Create(
+                new()
+                {
+                    BeforeNickName = Player.User.Asset.NickName ?? "",
+                    SelectRegionId = Player.User.Asset.RegionId,
+                    ShowCloseButton = true,
+                    OnSetNickNameComplete = _ =>
+                    {
+                        if (Alive)
+                            ShowName();
+                    },
+                }
+            )
+        );
 
     static void OnClickCopyUserCode()
     {
@@ -75,15 +99,27 @@ public sealed partial class UserProfilePopup : DataPopup
     /// <summary>The player's number at the publisher.</summary>
     static string UserCode => (HalvexController.Instance.User?.Id ?? 0).ToString(CultureInfo.InvariantCulture);
 
-    void OnClickLogout() => NestedTrack.Show(NewCommonPopup.CreateTwoEx("SETTING_LOGOUT", static answer =>
-    {
-        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) HalvexController.Instance.Logout(new(
-            static (_, _) => VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true),
-            static (_, _) => Toast.Instance.ShowMiddleToast("HX_PROFILE_PD_TOAST_LOGOUT_FAILED".UiLocalize())));
-    }));
+    void OnClickLogout() =>
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "SETTING_LOGOUT",
+                static answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        HalvexController.Instance.Logout(
+                            new(
+                                static (_, _) => VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true),
+                                static (_, _) =>
+                                    Toast.Instance.ShowMiddleToast("HX_PROFILE_PD_TOAST_LOGOUT_FAILED".UiLocalize())
+                            )
+                        );
+                }
+            )
+        );
 }
 
 public sealed class UserProfilePopupParam : PopupParam;
+
 public sealed class UserProfilePopupInitData : PopupInitData;
 
 public sealed class UserProfilePopupLoadingBlock : PopupLoadingBlock<UserProfilePopupInitData>;

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Achievements, or those of the adventure's season. Each goes on with its next step as soon as one is claimed.</summary>
+/// <summary>
+/// Achievements, or those of the adventure's season. Each goes on with its next step as soon as one is claimed.
+/// </summary>
 public sealed class AchievementPage(QuestType questType) : QuestPageBase(questType, "MISSION_ACHIEVEMENTS".UiLocalize())
 {
     public override string? Badge => "ACHIEVEMENT";
@@ -11,25 +13,38 @@ public sealed class AchievementPage(QuestType questType) : QuestPageBase(questTy
     public override void OnOpen(QuestPopup parent, QuestPopupInitData initData)
     {
         base.OnOpen(parent, initData);
-        if (PageType != QuestType.AdventureMission) return;
-        if (initData.Tables.AdventureManager.GetAdventureUI(initData.Player.AdventureManager.GetCurrentSeasonId()) is { } season)
+        if (PageType != QuestType.AdventureMission)
+            return;
+        if (
+            initData.Tables.AdventureManager.GetAdventureUI(initData.Player.AdventureManager.GetCurrentSeasonId()) is
+            { } season
+        )
             Head.Text = "ADVENTURE_ACHIEVEMENT_TITLE".UiLocalize(season.StageName);
     }
 
-    protected override IEnumerable<QuestDataBase> CreateDataList() => Data.Player.QuestManager.CreateAchievementDataList(PageType);
+    protected override IEnumerable<QuestDataBase> CreateDataList() =>
+        Data.Player.QuestManager.CreateAchievementDataList(PageType);
 
     /// <summary>Missions of an adventure name their season as their goal.</summary>
-    protected override int SeasonOf(QuestDataBase mission) => mission is AchievementData { QuestType: QuestType.AdventureMission } step ? step.AchievementDetail.Goal.GoalId : 0;
+    protected override int SeasonOf(QuestDataBase mission) =>
+        mission is AchievementData { QuestType: QuestType.AdventureMission } step
+            ? step.AchievementDetail.Goal.GoalId
+            : 0;
 
-    /// <summary>The next step takes the place of the one that was claimed; that one goes to the end of the list.</summary>
+    /// <summary>
+    /// The next step takes the place of the one that was claimed; that one goes to the end of the list.
+    /// </summary>
     protected override void OnShouldChangeSlotState(QuestDataListItem item)
     {
         var step = ((AchievementData)item.Data).AchievementDetail;
-        if (step.GoogleCode != "") GPGSAchievementBridge.CompleteAchievement(step.GoogleCode);
+        if (step.GoogleCode != "")
+            GPGSAchievementBridge.CompleteAchievement(step.GoogleCode);
         cachedQuestDataList[item.Index] = Item(step.NextDetail ?? step);
-        if (step.NextDetail != null) cachedQuestDataList.Add(Item(step));
+        if (step.NextDetail != null)
+            cachedQuestDataList.Add(Item(step));
         QuestGrid.Grid.ChangeItem([.. cachedQuestDataList]);
     }
 
-    QuestDataListItem Item(AchievementDetail step) => new(Data.Player.QuestManager.CreateAchievementData(PageType, step));
+    QuestDataListItem Item(AchievementDetail step) =>
+        new(Data.Player.QuestManager.CreateAchievementData(PageType, step));
 }

@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Today's missions, and how long they last. From each a short way leads to where it is worked on.</summary>
-public sealed partial class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "DAILYMISSION_TITLE".UiLocalize())
+public sealed class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "DAILYMISSION_TITLE".UiLocalize())
 {
     RechargeTimer? currentTimer;
     int beforeRemainTime = -1;
@@ -32,17 +32,20 @@ public sealed partial class DailyMissionPage() : QuestPageBase(QuestType.DailyMi
 
     public override void OnUpdate()
     {
-        if (currentTimer?.GetRemainingTime() is not { } seconds || seconds == beforeRemainTime) return;
+        if (currentTimer?.GetRemainingTime() is not { } seconds || seconds == beforeRemainTime)
+            return;
         beforeRemainTime = seconds;
         string text = "DAILYMISSION_RENEW_COUNT".UiLocalize(TimeExtension.SecondsToHMSString(seconds));
-        foreach (var label in DailyMissionRemainTimes) label.Text = text;
+        foreach (var label in DailyMissionRemainTimes)
+            label.Text = text;
     }
 
     protected override IEnumerable<QuestDataBase> CreateDataList() => Missions.CreateDailyMissionDataList();
 
     protected override void OnClaimed(QuestDataBase mission) => Parent.RefreshPage(QuestType.Achievement);
 
-    protected override void OnClickIncomplete(QuestDataBase mission) => MissionWays.Go(mission, Data.Scene, Parent.Close);
+    protected override void OnClickIncomplete(QuestDataBase mission) =>
+        MissionWays.Go(mission, Data.Scene, Parent.Close);
 
     /// <summary>A new day has a new list, and a timer of its own.</summary>
     void Renew()

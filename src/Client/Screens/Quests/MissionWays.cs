@@ -13,52 +13,89 @@ public static class MissionWays
 
     static VL2UserManager Player => VL2Util.User;
 
-    /// <summary>Of a part of the game that isn't open the player is told why: in place of her missions, or over those of an event.</summary>
+    /// <summary>
+    /// Of a part of the game that isn't open the player is told why: in place of her missions, or over those of an
+    /// event.
+    /// </summary>
     /// <param name="close">Closes the list of missions.</param>
     public static void Go(QuestDataBase mission, SceneHost? scene, Action close)
     {
         bool isOfEvent = mission.QuestType == QuestType.MarigoMission;
-        if ((WayOf(mission, scene) ?? (isOfEvent ? WayOfEvent(mission, scene, close) : null)) is not var (contents, go)) return;
+        if ((WayOf(mission, scene) ?? (isOfEvent ? WayOfEvent(mission, scene, close) : null)) is not var (contents, go))
+            return;
         if (contents == "" || Player.MenuContentsManager.GetMenuContentsState(contents) == MenuState.ST_UNLOCK)
         {
             go();
             return;
         }
-        if (!isOfEvent) close();
+        if (!isOfEvent)
+            close();
         VL2UnlockableMenuContents.ShowLockedPopup(contents);
     }
 
-    /// <summary>The part of the game that has to be open, and the way there; null for missions that can be worked on anywhere.</summary>
-    static (string Contents, Action Go)? WayOf(QuestDataBase mission, SceneHost? scene) => mission.GoalType switch
-    {
-        GoalType.GT_USE_STAMINA or GoalType.GT_CLEAR_QUICK or GoalType.GT_CLEAR_QUICK_PARTY => ToSongs(mission, scene),
-        GoalType.GT_AWAKENING or GoalType.GT_TRAINING => ToStars(mission, scene),
-        GoalType.GT_GACHA => ("COLLECTION", () => Open(scene, GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam())),
-        GoalType.GT_CLEAR_RANK => ("GRANDPRIX", () => EnterRank(scene)),
-        GoalType.GT_GHOSTBATTLE_CLEAR => ToDuels(),
-        _ => null,
-    };
+    /// <summary>
+    /// The part of the game that has to be open, and the way there; null for missions that can be worked on anywhere.
+    /// </summary>
+    static (string Contents, Action Go)? WayOf(QuestDataBase mission, SceneHost? scene) =>
+        mission.GoalType switch
+        {
+            GoalType.GT_USE_STAMINA or GoalType.GT_CLEAR_QUICK or GoalType.GT_CLEAR_QUICK_PARTY => ToSongs(
+                mission,
+                scene
+            ),
+            GoalType.GT_AWAKENING or GoalType.GT_TRAINING => ToStars(mission, scene),
+            GoalType.GT_GACHA => (
+                "COLLECTION",
+                () => Open(scene, GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam())
+            ),
+            GoalType.GT_CLEAR_RANK => ("GRANDPRIX", () => EnterRank(scene)),
+            GoalType.GT_GHOSTBATTLE_CLEAR => ToDuels(),
+            _ => null,
+        };
 
     /// <summary>The same for what only events count.</summary>
-    static (string Contents, Action Go)? WayOfEvent(QuestDataBase mission, SceneHost? scene, Action close) => mission.GoalType switch
-    {
-        GoalType.GT_CLEAR_QUICK_NO_MISS => ToSongs(mission, scene),
-        GoalType.GT_CLASSUP or GoalType.GT_LOCK_CHARACTER or GoalType.GT_USE_STAFF_CHARACTER => ToStars(mission, scene),
-        GoalType.GT_GHOSTBATTLE_LOSE or GoalType.GT_GHOSTBATTLE_WIN => ToDuels(),
-        >= GoalType.GT_ADV_GET_STAR and <= GoalType.GT_ADV_CLEAR_ACHIEVEMENT =>
-            ("ADVENTURE", () => new WebRequest2().getAdventureInfo().LoadingRequest(_ => Open(scene, GameDefine.ENUM_SCENE_ADVENTURE_SELECT, null))),
-        GoalType.GT_REPRESENTATIVE_CHARACTER => ("", () =>
+    static (string Contents, Action Go)? WayOfEvent(QuestDataBase mission, SceneHost? scene, Action close) =>
+        mission.GoalType switch
         {
-            close();
-            VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-            Front.QueuePopup("UserProfilePopup");
-        }),
-        _ => null,
-    };
+            GoalType.GT_CLEAR_QUICK_NO_MISS => ToSongs(mission, scene),
+            GoalType.GT_CLASSUP or GoalType.GT_LOCK_CHARACTER or GoalType.GT_USE_STAFF_CHARACTER => ToStars(
+                mission,
+                scene
+            ),
+            GoalType.GT_GHOSTBATTLE_LOSE or GoalType.GT_GHOSTBATTLE_WIN => ToDuels(),
+            >= GoalType.GT_ADV_GET_STAR and <= GoalType.GT_ADV_CLEAR_ACHIEVEMENT => (
+                "ADVENTURE",
+                () =>
+                    new WebRequest2()
+                        .getAdventureInfo()
+                        .LoadingRequest(_ => Open(scene, GameDefine.ENUM_SCENE_ADVENTURE_SELECT, null))
+            ),
+            GoalType.GT_REPRESENTATIVE_CHARACTER => (
+                "",
+                () =>
+                {
+                    close();
+                    VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+                    Front.QueuePopup("UserProfilePopup");
+                }
+            ),
+            _ => null,
+        };
 
-    static (string, Action) ToSongs(QuestDataBase mission, SceneHost? scene) => ("QUICK_PLAY", () => Open(scene, GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { QuestDataBase = mission }));
-    static (string, Action) ToStars(QuestDataBase mission, SceneHost? scene) => ("COLLECTION", () => Open(scene, GameDefine.ENUM_SCENE_STARROOM, new StarRoomSceneParam { QuestDataBase = mission }));
-    static (string, Action) ToDuels() => ("GRANDPRIX", static () => new GhostPVPEnterProcessor(Player.GhostPVPManager).Enter(fromMainLobby: false));
+    static (string, Action) ToSongs(QuestDataBase mission, SceneHost? scene) =>
+        (
+            "QUICK_PLAY",
+            () => Open(scene, GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { QuestDataBase = mission })
+        );
+
+    static (string, Action) ToStars(QuestDataBase mission, SceneHost? scene) =>
+        (
+            "COLLECTION",
+            () => Open(scene, GameDefine.ENUM_SCENE_STARROOM, new StarRoomSceneParam { QuestDataBase = mission })
+        );
+
+    static (string, Action) ToDuels() =>
+        ("GRANDPRIX", static () => new GhostPVPEnterProcessor(Player.GhostPVPManager).Enter(fromMainLobby: false));
 
     static void Open(SceneHost? from, int scene, SceneParam? param)
     {
@@ -66,9 +103,16 @@ public static class MissionWays
         from?.OpenScene(scene, param == null ? [] : [param]);
     }
 
-    static void EnterRank(SceneHost? scene) => new WebRequest2().getRankReward().getRankStatus().getMyRank().LoadingRequest(_ =>
-    {
-        if (Player.RankPlayManager.GetCurrentDay() == LastDay) Front.OpenPopup("RankPlayDeterminePopup");
-        else scene?.OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
-    });
+    static void EnterRank(SceneHost? scene) =>
+        new WebRequest2()
+            .getRankReward()
+            .getRankStatus()
+            .getMyRank()
+            .LoadingRequest(_ =>
+            {
+                if (Player.RankPlayManager.GetCurrentDay() == LastDay)
+                    Front.OpenPopup("RankPlayDeterminePopup");
+                else
+                    scene?.OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+            });
 }

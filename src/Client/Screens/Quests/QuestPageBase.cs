@@ -5,19 +5,28 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>A page of the mission popup: missions of one kind, of which one reward at a time can be claimed.</summary>
-public abstract partial class QuestPageBase : Component
+public abstract class QuestPageBase : Component
 {
-    const float ListHeight = 800, ListUp = 7, Side = 12, CellWidth = DailyMissionSlotView.RowWidth + 2 * Side;
+    const float ListHeight = 800;
+    const float ListUp = 7;
+    const float Side = 12;
+    const float CellWidth = DailyMissionSlotView.RowWidth + 2 * Side;
 
     readonly ComparisonList<QuestDataListItem> questCompareList = new SortQuest<QuestDataListItem>
     {
-        GetQuestComplete = static item => item.Data.Status, GetQuestCanReceive = static item => item.Data is { Status: false, Rate: >= 1 }, GetQuestSequence = static item => item.Data.Sequence,
+        GetQuestComplete = static item => item.Data.Status,
+        GetQuestCanReceive = static item => item.Data is { Status: false, Rate: >= 1 },
+        GetQuestSequence = static item => item.Data.Sequence,
     }.CreateComparisonDefaultOrder();
 
-    /// <summary>The mission whose reward is on its way, from the request to the end of its clip. The list stays as it is until then.</summary>
+    /// <summary>
+    /// The mission whose reward is on its way, from the request to the end of its clip. The list stays as it is until
+    /// then.
+    /// </summary>
     QuestDataListItem? claimed;
     InputLock? locked;
-    bool isOpen, isOld;
+    bool isOpen;
+    bool isOld;
 
     protected QuestPageBase(QuestType pageType, string title) => (PageType, Head) = (pageType, Title(title));
 
@@ -39,6 +48,7 @@ public abstract partial class QuestPageBase : Component
     protected QuestPopupInitData Data { get; private set; } = null!;
 
     public void Show() => Object.Active = true;
+
     public void Hide() => Object.Active = false;
 
     public virtual void OnOpen(QuestPopup parent, QuestPopupInitData initData)
@@ -51,7 +61,8 @@ public abstract partial class QuestPageBase : Component
     public virtual void OnClose()
     {
         isOpen = false;
-        if (locked != null) OnAnimationEnd();
+        if (locked != null)
+            OnAnimationEnd();
     }
 
     public virtual void OnUpdate() { }
@@ -60,8 +71,14 @@ public abstract partial class QuestPageBase : Component
     public void Refresh()
     {
         isOld = claimed != null;
-        if (isOld || !isOpen) return;
-        cachedQuestDataList = [.. CreateDataList().Where(static mission => mission.Available).Select(static mission => new QuestDataListItem(mission))];
+        if (isOld || !isOpen)
+            return;
+        cachedQuestDataList =
+        [
+            .. CreateDataList()
+                .Where(static mission => mission.Available)
+                .Select(static mission => new QuestDataListItem(mission)),
+        ];
         questCompareList.Sort(cachedQuestDataList);
         QuestGrid.Show(cachedQuestDataList);
     }
@@ -75,7 +92,8 @@ public abstract partial class QuestPageBase : Component
     protected virtual NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInventory;
 
     /// <summary>Asks for a reward; the answer is whether the server gives it.</summary>
-    protected virtual void Request(QuestDataBase mission, Action<bool> answered) => QuestPopup.RequestGetMissionReward(PageType, mission.Id, SeasonOf(mission), answered);
+    protected virtual void Request(QuestDataBase mission, Action<bool> answered) =>
+        QuestPopup.RequestGetMissionReward(PageType, mission.Id, SeasonOf(mission), answered);
 
     /// <summary>The server gave the reward: the row takes its new state.</summary>
     protected virtual void OnShouldChangeSlotState(QuestDataListItem item) { }
@@ -87,56 +105,78 @@ public abstract partial class QuestPageBase : Component
 
     protected override void Build()
     {
-        QuestGrid = new(CellWidth + Theme.Lists.BarWidth + Theme.Lists.BarGap, ListHeight, DailyMissionSlotView.RowHeight, () => new QuestReuseSlot(new(new()
-        {
-            ClaimEvent = OnClickRewardClaimButton,
-            ChangeStateEvent = (_, _) => ChangeSlotState(),
-            AnimationEndEvent = (_, _) => OnAnimationEnd(),
-            IncompleteEvent = (_, mission) => OnClickIncomplete(mission),
-        })));
+        QuestGrid = new(
+            CellWidth + Theme.Lists.BarWidth + Theme.Lists.BarGap,
+            ListHeight,
+            DailyMissionSlotView.RowHeight,
+            () =>
+                new QuestReuseSlot(
+                    new(
+                        new()
+                        {
+                            ClaimEvent = OnClickRewardClaimButton,
+                            ChangeStateEvent = (_, _) => ChangeSlotState(),
+                            AnimationEndEvent = (_, _) => OnAnimationEnd(),
+                            IncompleteEvent = (_, mission) => OnClickIncomplete(mission),
+                        }
+                    )
+                )
+        );
         Object.With(QuestGrid.At(Side, ListUp));
     }
 
     void OnClickRewardClaimButton(QuestSlot slot, QuestDataBase mission)
     {
-        if (claimed != null) return;
+        if (claimed != null)
+            return;
         claimed = slot.GetData();
         Debug.LogFormat("{0} CLAIM!! : {1}", mission.QuestType, mission.Contents);
-        Request(mission, isGiven =>
-        {
-            if (!isGiven) EndClaim();
-            else if (!isOpen) OnAnimationEnd();
-            else
+        Request(
+            mission,
+            isGiven =>
             {
-                locked = InputLock.Take(this);
-                slot.PlaySlotStateChangeAnimation();
+                if (!isGiven)
+                    EndClaim();
+                else if (!isOpen)
+                    OnAnimationEnd();
+                else
+                {
+                    locked = InputLock.Take(this);
+                    slot.PlaySlotStateChangeAnimation();
+                }
             }
-        });
+        );
     }
 
     /// <summary>The mission may stand in another cell by now, or in none.</summary>
     void ChangeSlotState()
     {
-        if (claimed == null) return;
+        if (claimed == null)
+            return;
         OnShouldChangeSlotState(claimed);
         QuestGrid.Update(claimed.Index);
     }
 
     void OnAnimationEnd()
     {
-        if (claimed?.Data is not { } mission) return;
+        if (claimed?.Data is not { } mission)
+            return;
         locked?.Dispose();
         locked = null;
-        if (isOpen) Parent.NestedTrack.ShowGifts(mission.RewardDatas, RewardText);
+        if (isOpen)
+            Parent.NestedTrack.ShowGifts(mission.RewardDatas, RewardText);
         OnClaimed(mission);
-        if (isOpen) Parent.ShowSongUnlockPopup();
+        if (isOpen)
+            Parent.ShowSongUnlockPopup();
         EndClaim();
     }
 
     void EndClaim()
     {
         claimed = null;
-        if (isOld) Refresh();
-        else if (isOpen) QuestGrid.Update();
+        if (isOld)
+            Refresh();
+        else if (isOpen)
+            QuestGrid.Update();
     }
 }

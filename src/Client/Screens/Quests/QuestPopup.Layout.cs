@@ -7,7 +7,10 @@ namespace Velmora;
 
 partial class QuestPopup
 {
-    const float ClockHeight = 116, ClockSide = 28, GroundHeight = 300, TimeSize = 36;
+    const float ClockHeight = 116;
+    const float ClockSide = 28;
+    const float GroundHeight = 300;
+    const float TimeSize = 36;
 
     /// <summary>Fern keeps the lists.</summary>
     const string Keeper = "00070_fern_a";
@@ -20,13 +23,18 @@ partial class QuestPopup
     public IReadOnlyList<QuestPageBase> QuestPages { get; private set; } = [];
 
     /// <summary>An event or adventure has a page alone.</summary>
-    QuestPageBase[] PagesFor(QuestType first) => first switch
-    {
-        QuestType.AdventureMission => [new AchievementPage(first)],
-        QuestType.PlayEventBonus => [new PlayEventBonusPage()],
-        QuestType.MarigoMission => [new MarigoEventBonusPage()],
-        _ => [new DailyMissionPage { DailyMissionRemainTimes = [remainTime] }, new AchievementPage(QuestType.Achievement)],
-    };
+    QuestPageBase[] PagesFor(QuestType first) =>
+        first switch
+        {
+            QuestType.AdventureMission => [new AchievementPage(first)],
+            QuestType.PlayEventBonus => [new PlayEventBonusPage()],
+            QuestType.MarigoMission => [new MarigoEventBonusPage()],
+            _ =>
+            [
+                new DailyMissionPage { DailyMissionRemainTimes = [remainTime] },
+                new AchievementPage(QuestType.Achievement),
+            ],
+        };
 
     protected override void Build()
     {
@@ -37,16 +45,34 @@ partial class QuestPopup
 
     Widget Side()
     {
-        clock.Sized(FigureSheet.SideWidth - 2 * ClockSide, ClockHeight).On(new(0, 0, SKColors.White, TimeSize))
-            .With(new Icon("clock", 48, Theme.Missions.Clock), Column(0, Small("DAILYMISSION_RENEW".UiLocalize()), remainTime).AlignStart());
-        var ground = new Shape(FigureSheet.SideWidth, GroundHeight, Theme.Missions.Ground, Theme.Popups.SheetRadius) { Rounded = Corners.BottomLeft };
-        return FigureSheet.Figure(Keeper, Theme.Missions.Side, "MISSION_TITLE".UiLocalize(), things: [ground.At(0, (GroundHeight - FigureSheet.SheetHeight) / 2), clock.At(0, (ClockHeight - FigureSheet.SheetHeight) / 2 + 32)]);
+        clock
+            .Sized(FigureSheet.SideWidth - 2 * ClockSide, ClockHeight)
+            .On(new(0, 0, SKColors.White, TimeSize))
+            .With(
+                new Icon("clock", 48, Theme.Missions.Clock),
+                Column(0, Small("DAILYMISSION_RENEW".UiLocalize()), remainTime).AlignStart()
+            );
+        var ground = new Shape(FigureSheet.SideWidth, GroundHeight, Theme.Missions.Ground, Theme.Popups.SheetRadius)
+        {
+            Rounded = Corners.BottomLeft,
+        };
+        return FigureSheet.Figure(
+            Keeper,
+            Theme.Missions.Side,
+            "MISSION_TITLE".UiLocalize(),
+            things:
+            [
+                ground.At(0, (GroundHeight - FigureSheet.SheetHeight) / 2),
+                clock.At(0, (ClockHeight - FigureSheet.SheetHeight) / 2 + 32),
+            ]
+        );
     }
 
     /// <summary>Several pages have tabs with badges; a page alone has its title.</summary>
     void Furnish()
     {
-        foreach (var page in QuestPages) sheet.Room.With(page);
+        foreach (var page in QuestPages)
+            sheet.Room.With(page);
         clock.Object.Active = QuestPages is [DailyMissionPage, ..];
         if (QuestPages is [var only])
         {
@@ -55,7 +81,8 @@ partial class QuestPopup
         }
         var tabs = Tabs([.. QuestPages.Select(static page => page.Head.Text)]);
         for (int i = 0; i < QuestPages.Count; i++)
-            if (QuestPages[i].Badge is { } badge) tabs[i].Ticked(badge);
+            if (QuestPages[i].Badge is { } badge)
+                tabs[i].Ticked(badge);
         sheet.Head.With(tabs);
         tabs.Chosen = Math.Max(0, QuestPages.ToList().FindIndex(page => page.PageType == Data.PopupType));
         tabs.Changed.Add(() => SwitchPopupType(QuestPages[tabs.Chosen].PageType));

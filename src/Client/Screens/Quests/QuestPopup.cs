@@ -18,39 +18,50 @@ public sealed partial class QuestPopup : DataPopup
     protected override void OnOpen()
     {
         FA.LogScreen("DailyMission");
-        foreach (var page in QuestPages) page.OnOpen(this, Data);
+        foreach (var page in QuestPages)
+            page.OnOpen(this, Data);
         SwitchPopupType(Data.PopupType);
     }
 
     protected override void OnClose()
     {
         SceneVL2.LogCurrentScreen();
-        foreach (var page in QuestPages) page.OnClose();
+        foreach (var page in QuestPages)
+            page.OnClose();
     }
 
     protected override void Frame()
     {
-        foreach (var page in QuestPages) page.OnUpdate();
+        foreach (var page in QuestPages)
+            page.OnUpdate();
     }
 
     public void SwitchPopupType(QuestType type)
     {
         foreach (var page in QuestPages)
-            if (page.PageType == type) page.Show();
-            else page.Hide();
+            if (page.PageType == type)
+                page.Show();
+            else
+                page.Hide();
     }
 
     public void RefreshPage(QuestType targetType)
     {
         foreach (var page in QuestPages)
-            if (page.PageType == targetType) page.Refresh();
+            if (page.PageType == targetType)
+                page.Refresh();
     }
 
     /// <param name="seasonId">0 except for missions of an adventure.</param>
-    public static void RequestGetMissionReward(QuestType type, int id, int seasonId, Action<bool> answered) => new WebRequest2().getMissionReward(type, id, seasonId).Ask(answered);
+    public static void RequestGetMissionReward(QuestType type, int id, int seasonId, Action<bool> answered) =>
+        new WebRequest2().getMissionReward(type, id, seasonId).Ask(answered);
 
-    public static void RequestReceivePlayEventBonusReward(int eventId, PlayEventType eventType, int eventDetailId, Action<bool> answered) =>
-        new WebRequest2().receivePlayEventReward(eventId, eventType, eventDetailId).getMailCount().Ask(answered);
+    public static void RequestReceivePlayEventBonusReward(
+        int eventId,
+        PlayEventType eventType,
+        int eventDetailId,
+        Action<bool> answered
+    ) => new WebRequest2().receivePlayEventReward(eventId, eventType, eventDetailId).getMailCount().Ask(answered);
 
     /// <summary>What a claim opened, behind what it brought.</summary>
     public void ShowSongUnlockPopup() => SongUnlockPopup.ShowNew(NestedTrack);
@@ -66,6 +77,14 @@ public sealed class QuestPopupInitData : PopupInitData
 
 public sealed class QuestPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => param is QuestPopupParam wish
-        ? new QuestPopupInitData { PopupTrack = wish.PopupTrack, Scene = wish.Scene, PopupType = wish.PopupType, CurEvent = wish.CurEvent } : new QuestPopupInitData();
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        param is QuestPopupParam wish
+            ? new QuestPopupInitData
+            {
+                PopupTrack = wish.PopupTrack,
+                Scene = wish.Scene,
+                PopupType = wish.PopupType,
+                CurEvent = wish.CurEvent,
+            }
+            : new QuestPopupInitData();
 }

@@ -7,15 +7,26 @@ namespace Velmora;
 public sealed class QuickMissionInfo : Row
 {
     const string CompleteClip = "ani_mission_complete_reGen1";
-    const float TextWidth = 420, GiftScale = 1.35f, GiftSize = Theme.Marks.Gift * GiftScale;
+    const float TextWidth = 420;
+    const float GiftScale = 1.35f;
+    const float GiftSize = Theme.Marks.Gift * GiftScale;
     const float ProgressStrength = 15;
 
-    readonly Label missionType = new() { Size = Theme.Text.Body, Color = Theme.Ink, Align = TextAlign.Left, Width = TextWidth, Overflow = Overflow.GrowDown };
-    readonly Label difficulty = Text("", Theme.Text.Small), goalCount = Small("");
+    readonly Label missionType = new()
+    {
+        Size = Theme.Text.Body,
+        Color = Theme.Ink,
+        Align = TextAlign.Left,
+        Width = TextWidth,
+        Overflow = Overflow.GrowDown,
+    };
+    readonly Label difficulty = Text("", Theme.Text.Small);
+    readonly Label goalCount = Small("");
     readonly Bar clearRate = Progress(TextWidth, 0);
     readonly Column detail = new() { Gap = Theme.ListGap, Align = Align.Start };
     readonly MissionRewardSlot rewardSlot = new();
-    Action? changeAction, endAction;
+    Action? changeAction;
+    Action? endAction;
 
     public QuickMissionInfo()
     {
@@ -23,8 +34,15 @@ public sealed class QuickMissionInfo : Row
         var gift = new Widget().Sized(GiftSize, GiftSize).With(rewardSlot);
         Gap = Theme.Gap;
         this.With(detail.With(missionType, Row(Theme.ListGap, difficulty, goalCount), clearRate), gift);
-        Object.Add<ClipPlayer>().Add(new Clip(CompleteClip, 0.7)
-            .Scale(gift, 1, 1.25f, Ease.OutQuad, (0, 0.25)).At(0.25, () => changeAction?.Invoke()).Scale(gift, 1.25f, 1, Ease.OutBack, (0.25, 0.6)).AtEnd(() => endAction?.Invoke()));
+        Object
+            .Add<ClipPlayer>()
+            .Add(
+                new Clip(CompleteClip, 0.7)
+                    .Scale(gift, 1, 1.25f, Ease.OutQuad, (0, 0.25))
+                    .At(0.25, () => changeAction?.Invoke())
+                    .Scale(gift, 1.25f, 1, Ease.OutBack, (0.25, 0.6))
+                    .AtEnd(() => endAction?.Invoke())
+            );
     }
 
     /// <summary>Null for the gift for all missions.</summary>
@@ -47,10 +65,17 @@ public sealed class QuickMissionInfo : Row
         {
             string name = mission.Description?.Name ?? "";
             missionType.Text = rate < 1 ? $"{name} ({count}/{mission.GoalCount})" : name;
-            (difficulty.Text, difficulty.Color) = (new StageDifficultyConverter().DoConvertTo(mission.Difficulty), mission.Difficulty.Color());
+            (difficulty.Text, difficulty.Color) = (
+                new StageDifficultyConverter().DoConvertTo(mission.Difficulty),
+                mission.Difficulty.Color()
+            );
             goalCount.Text = $"{mission.GoalCount}";
             clearRate.Value = rate;
-            foreach (var reward in mission.Rewards.Where(static reward => reward.RewardType is not (RewardType.RT_NONE or RewardType.RT_PEAK_POINT)))
+            foreach (
+                var reward in mission.Rewards.Where(static reward =>
+                    reward.RewardType is not (RewardType.RT_NONE or RewardType.RT_PEAK_POINT)
+                )
+            )
                 SetReward(VL2Util.MakeRewardData(reward.RewardType, reward.Id, reward.Value));
         }
         ShowClear(status);
@@ -58,12 +83,14 @@ public sealed class QuickMissionInfo : Row
 
     public void UpdateCount(int count)
     {
-        if (MissionBase is { } mission) SetMissionInfo(mission, false, mission.GoalCount > 0 ? (float)count / mission.GoalCount : 0, count);
+        if (MissionBase is { } mission)
+            SetMissionInfo(mission, false, mission.GoalCount > 0 ? (float)count / mission.GoalCount : 0, count);
     }
 
     public void SetClear()
     {
-        if (MissionBase is { } mission) SetMissionInfo(mission, true, 1, mission.GoalCount);
+        if (MissionBase is { } mission)
+            SetMissionInfo(mission, true, 1, mission.GoalCount);
     }
 
     public void SetReward(RewardData reward) => rewardSlot.OnPropertyChanged(reward);
@@ -72,7 +99,8 @@ public sealed class QuickMissionInfo : Row
     public void ShowClear(bool clear)
     {
         rewardSlot.SetClaimed(clear);
-        if (clear) clearRate.Value = 1;
+        if (clear)
+            clearRate.Value = 1;
     }
 
     /// <param name="change">When the new state is to be shown.</param>
@@ -83,5 +111,6 @@ public sealed class QuickMissionInfo : Row
     }
 
     /// <summary>Lets the bar run to a value.</summary>
-    public void StartProgressAnimation(float value, Action? finished) => WidgetAnimatedProgressBar.Begin(clearRate, value, ProgressStrength, finished);
+    public void StartProgressAnimation(float value, Action? finished) =>
+        WidgetAnimatedProgressBar.Begin(clearRate, value, ProgressStrength, finished);
 }

@@ -4,7 +4,11 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The songs that the player can play.</summary>
-[Scene(GameDefine.ENUM_SCENE_QUICK_PLAY), LoadingBlockDefinition(typeof(QuickPlaySceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")]
+[
+    Scene(GameDefine.ENUM_SCENE_QUICK_PLAY),
+    LoadingBlockDefinition(typeof(QuickPlaySceneLoadingBlock)),
+    TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")
+]
 public sealed class QuickPlayScene : SceneVL2<QuickPlaySceneConfig>;
 
 public sealed class QuickPlaySceneInitData : SceneInitData
@@ -33,11 +37,17 @@ public sealed class QuickPlaySceneLoadingBlock : VL2SceneLoadingBlock
         {
             StageKey = new()
             {
-                StageMode = StageModeType.Quick, StageSubMode = dungeon == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon, StageCategoryId = dungeon,
+                StageMode = StageModeType.Quick,
+                StageSubMode = dungeon == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon,
+                StageCategoryId = dungeon,
             },
-            UserQuickPlayMapper = ScenarioPlayer.Inst?.MainQuestData is { MainQuestBase: { MainQuestType: MainQuestType.INGAME, SongPatternId: not 0 } } quest
-                ? new IngameMainQuestQuickPlayWrapper(songs, quest, tableDataManager.SongManager) : songs,
-            OpenPatternSelectPopup = wish.OpenPatternSelectPopup, QuestData = wish.QuestDataBase, SelectedSongId = wish.SelectedSongId,
+            UserQuickPlayMapper = ScenarioPlayer.Inst?.MainQuestData
+                is { MainQuestBase: { MainQuestType: MainQuestType.INGAME, SongPatternId: not 0 } } quest
+                ? new IngameMainQuestQuickPlayWrapper(songs, quest, tableDataManager.SongManager)
+                : songs,
+            OpenPatternSelectPopup = wish.OpenPatternSelectPopup,
+            QuestData = wish.QuestDataBase,
+            SelectedSongId = wish.SelectedSongId,
         };
     }
 }

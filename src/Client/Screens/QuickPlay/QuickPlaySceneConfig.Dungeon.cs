@@ -14,7 +14,8 @@ partial class QuickPlaySceneConfig
     void ShowRemainingTime()
     {
         remainingTime.Object.Active = InitData.StageKey.StageSubMode == StageSubModeType.Quick_Dungeon;
-        if (!remainingTime.Object.Active) return;
+        if (!remainingTime.Object.Active)
+            return;
         Run(CountDown());
         InitData.UserQuickPlayMapper.SetRemainTimeOverListener(OnDungeonTimeOver);
     }
@@ -26,8 +27,10 @@ partial class QuickPlaySceneConfig
         {
             var channel = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId);
             double left = channel?.CloseRemainingTime ?? 0;
-            remainingTime.Text = $"{channel?.Dungeon.Type?.UiLocalize()} {TimeExtension.SecondsToTotalHMSString((int)Math.Max(left, 0))}";
-            if (left <= 0) OnDungeonTimeOver();
+            remainingTime.Text =
+                $"{channel?.Dungeon.Type?.UiLocalize()} {TimeExtension.SecondsToTotalHMSString((int)Math.Max(left, 0))}";
+            if (left <= 0)
+                OnDungeonTimeOver();
             yield return Wait.Seconds(CountingSeconds);
         }
     }

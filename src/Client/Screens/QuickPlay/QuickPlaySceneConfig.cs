@@ -15,7 +15,8 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 
     QuickPlaySceneInitData InitData => (QuickPlaySceneInitData)SceneVL2!.InitData!;
 
-    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => [new ScenarioCallerData("WAIT_SELECT_SONG", WaitSelectSong)];
+    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() =>
+        [new ScenarioCallerData("WAIT_SELECT_SONG", WaitSelectSong)];
 
     public override void OnStart()
     {
@@ -24,9 +25,13 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         ShowPlayEvent();
         storyButton.Object.Active = ScenarioPlayer.Inst == null; // a story doesn't lead away from itself
         SetUnlockContents();
-        if (InitData.Player.MainStar is { } star) CharacterDataExtension.ApplyFullImage(favourite, star);
+        if (InitData.Player.MainStar is { } star)
+            CharacterDataExtension.ApplyFullImage(favourite, star);
 
-        songs = new(InitData.UserQuickPlayMapper.GetQuickPlaySongDataList(), new UserPrefsWrapHistoryArray().GetHistory());
+        songs = new(
+            InitData.UserQuickPlayMapper.GetQuickPlaySongDataList(),
+            new UserPrefsWrapHistoryArray().GetHistory()
+        );
         countLabel.Text = "QUICKPLAY_COUNT".UiLocalize(songs.Open.Count + songs.Locked.Count, songs.Locked.Count);
         choice = SongList.ChoiceOf(SongMemory.SortChoice.Get(0));
         orderCheckbox.Init(OrderKey);
@@ -34,7 +39,8 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         ShowList();
 
         // Castings become free also while she looks for a song.
-        if (gachaTaskId == -1) gachaTaskId = TaskScheduler.Instance.RegisterScheduledTask(InitData.Player.GachaManager.UpdateTimer, 1);
+        if (gachaTaskId == -1)
+            gachaTaskId = TaskScheduler.Instance.RegisterScheduledTask(InitData.Player.GachaManager.UpdateTimer, 1);
         OpenByItself();
         ShowRemainingTime();
         Run(StartTutorial());
@@ -46,7 +52,8 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         NewMaker.song.Clean();
         InitData.UserQuickPlayMapper.EvaluateTicker();
         InitData.UserQuickPlayMapper.RemoveRemainTimeOverListener(OnDungeonTimeOver);
-        if (gachaTaskId != -1) TaskScheduler.Instance.RemoveScheduledTask(gachaTaskId);
+        if (gachaTaskId != -1)
+            TaskScheduler.Instance.RemoveScheduledTask(gachaTaskId);
     }
 
     protected override void Created()
@@ -54,13 +61,16 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         base.Created();
         nextSongPanel.Object.Active = false;
         sortChoice.Changed.Add(() => OnClickSort((SongList.Choice)sortChoice.Index));
-        historyButton.Then(() => OnClickSort(choice == SongList.Choice.Recent ? SongList.Choice.Sequence : SongList.Choice.Recent));
+        historyButton.Then(() =>
+            OnClickSort(choice == SongList.Choice.Recent ? SongList.Choice.Sequence : SongList.Choice.Recent)
+        );
         orderCheckbox.Changed.Add(ShowList);
     }
 
     void OnClickSort(SongList.Choice wish)
     {
-        if (wish == choice) return;
+        if (wish == choice)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         choice = wish;
         SongMemory.SortChoice.Set((int)wish);
@@ -81,19 +91,32 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     /// <summary>Shows beside the list which song comes next, and what it takes.</summary>
     public void SetNextMusicUI()
     {
-        var mission = InitData.Player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
+        var mission = InitData.Player.QuestManager.CreateSongUnlockMissionData(
+            SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY
+        );
         nextSongPanel.Object.Active = mission != null;
-        if (mission == null) return;
-        if (mission.RewardDatas is [var song, ..]) nextSong.OnPropertyChanged(song);
+        if (mission == null)
+            return;
+        if (mission.RewardDatas is [var song, ..])
+            nextSong.OnPropertyChanged(song);
         nextSongCondition.Text = mission.Contents;
     }
 
-    /// <summary>Only for the song that is next anything counts already. Nothing opens what a story has locked.</summary>
+    /// <summary>
+    /// Only for the song that is next anything counts already. Nothing opens what a story has locked.
+    /// </summary>
     string ConditionOf(QuickPlaySongData song)
     {
         var missions = InitData.Player.QuestManager;
-        if (InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager
-            || missions.CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType.LOCKED_SONG, song.SongBase.Song.SongId) is not { } mission) return "";
+        if (
+            InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager
+            || missions.CreateSongUnlockMissionDataByRewardSongId(
+                SongUnlockMissionDisplayType.LOCKED_SONG,
+                song.SongBase.Song.SongId
+            )
+                is not { } mission
+        )
+            return "";
         var next = missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
         return (next?.Id == mission.Id ? next : mission).Contents;
     }
@@ -101,34 +124,45 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     void ShowPlayEvent()
     {
         var events = InitData.Player.EventManager;
-        eventPoints.Object.Active = events.OpenPlayEventType() == PlayEventType.INGAME && events.CanExposePlayEvent(PlayEventType.NONE);
+        eventPoints.Object.Active =
+            events.OpenPlayEventType() == PlayEventType.INGAME && events.CanExposePlayEvent(PlayEventType.NONE);
         eventPoints.Text = $"{events.GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL):N0}";
     }
 
     void OnClick_PlayEvent()
     {
         var events = InitData.Player.EventManager;
-        if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0)) eventPoints.Object.Active = false;
+        if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0))
+            eventPoints.Object.Active = false;
     }
 
-    /// <summary>The map of the story, with the quest that comes next in its middle, also while that is still locked. Who has seen all is led to the story's end.</summary>
+    /// <summary>
+    /// The map of the story, with the quest that comes next in its middle, also while that is still locked. Who has
+    /// seen all is led to the story's end.
+    /// </summary>
     void OnClickNewMainQuest()
     {
         var story = InitData.Player.MainQuestManager.GetMainQuestDataList();
-        var next = InitData.Player.MainQuestManager.GetFocusQuestData()
+        var next =
+            InitData.Player.MainQuestManager.GetFocusQuestData()
             ?? story.FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_LOCKED)
             ?? story.LastOrDefault(static quest => quest.MainQuestBase.Chapter != MainQuestBase.SideStories);
-        m_Scene?.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, [new MainQuestSceneParam { InitialQuestCursor = next?.MainQuestBase.MainQuestID ?? 0 }]);
+        m_Scene?.OpenScene(
+            GameDefine.ENUM_SCENE_MAIN_QUEST,
+            [new MainQuestSceneParam { InitialQuestCursor = next?.MainQuestBase.MainQuestID ?? 0 }]
+        );
     }
 
     IEnumerator<object?> StartTutorial()
     {
-        while (ScenePopupTrack.Running || InternalSceneTransition.IsFadeOut) yield return null; // the list is to be seen behind it
+        while (ScenePopupTrack.Running || InternalSceneTransition.IsFadeOut)
+            yield return null; // the list is to be seen behind it
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
     IEnumerator<object?> WaitSelectSong()
     {
-        while (ScenePopupTrack is not { Running: true, Current: PatternSelectPopup { IsOpen: true } }) yield return null;
+        while (ScenePopupTrack is not { Running: true, Current: PatternSelectPopup { IsOpen: true } })
+            yield return null;
     }
 }

@@ -24,5 +24,6 @@ public class QuickPlayStageSlotViewBase
     /// <summary>Its placeholder stays until the jacket is there.</summary>
     public void UpdateBaseThumbnailTexture(SongBase song) => ThumbnailTexture.ApplyAlbumJacketTexture(song);
 
-    public void UpdateBpmUI(ICommonStageBase stage) => SongBpmLabel?.Text = $"# BPM : {stage.CurrentPattern?.NoteCountBase?.Bpm}";
+    public void UpdateBpmUI(ICommonStageBase stage) =>
+        SongBpmLabel?.Text = $"# BPM : {stage.CurrentPattern?.NoteCountBase?.Bpm}";
 }

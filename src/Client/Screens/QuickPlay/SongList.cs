@@ -10,24 +10,37 @@ public sealed class QuickPlaySongDataListItem(QuickPlaySongData data) : IReuseCe
     public int SongId => data.SongBase.Song.SongId;
 }
 
-/// <summary>The songs of the list: first those that are open, as the player wants to see them, then the others in their own order.</summary>
+/// <summary>
+/// The songs of the list: first those that are open, as the player wants to see them, then the others in their own
+/// order.
+/// </summary>
 public sealed class SongList
 {
     /// <summary>The order in which the choices are offered.</summary>
-    public enum Choice { Sequence, Missions, Name, Recent, Element }
+    public enum Choice
+    {
+        Sequence,
+        Missions,
+        Name,
+        Recent,
+        Element,
+    }
 
     readonly SortQuickPlay<QuickPlaySongDataListItem> sort;
     readonly ComparisonList<QuickPlaySongDataListItem>[] chains;
-    readonly List<QuickPlaySongDataListItem> open = [], locked = [];
+    readonly List<QuickPlaySongDataListItem> open = [];
+    readonly List<QuickPlaySongDataListItem> locked = [];
 
     /// <param name="history">The songs that were played, the last one first.</param>
     public SongList(IEnumerable<QuickPlaySongData> songs, IReadOnlyList<int> history)
     {
-        foreach (var song in songs) (song.IsUnlocked ? open : locked).Add(new(song));
+        foreach (var song in songs)
+            (song.IsUnlocked ? open : locked).Add(new(song));
         locked.Sort(static (l, r) => l.Data.SongBase.Song.Sequence.CompareTo(r.Data.SongBase.Song.Sequence));
 
         Dictionary<int, int> played = [];
-        foreach (int songId in history) played.TryAdd(songId, played.Count);
+        foreach (int songId in history)
+            played.TryAdd(songId, played.Count);
         sort = new()
         {
             GetSongSequence = static item => item.Data.SongBase.Song.Sequence,
@@ -38,8 +51,11 @@ public sealed class SongList
         };
         chains =
         [
-            sort.CreateComparisonOrderBySongSequence(), sort.CreateComparisonOrderBySongMissionClearRate(), sort.CreateComparisonOrderBySongName(),
-            sort.CreateComparisonOrderByHistorySeq(), sort.CreateComparisonOrderBySongElement(),
+            sort.CreateComparisonOrderBySongSequence(),
+            sort.CreateComparisonOrderBySongMissionClearRate(),
+            sort.CreateComparisonOrderBySongName(),
+            sort.CreateComparisonOrderByHistorySeq(),
+            sort.CreateComparisonOrderBySongElement(),
         ];
     }
 

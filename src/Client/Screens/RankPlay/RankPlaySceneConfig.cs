@@ -34,23 +34,33 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         showStartEffectPopup &= !shouldSelectPatternFirst;
         ShowStanding();
         CreateDefaultList();
-        if (!end.IsOver && (showStartEffectPopup || LastWeek.Status || shouldSelectPatternFirst)) locked = InputLock.Take(this);
+        if (!end.IsOver && (showStartEffectPopup || LastWeek.Status || shouldSelectPatternFirst))
+            locked = InputLock.Take(this);
         Ranks.ApplyRankTickerHolder();
         Ranks.EvaluateRankPlayTicker();
     }
 
-    /// <summary>One after the other: the songs of the week, what the last one earned, and how hard this one shall be.</summary>
+    /// <summary>
+    /// One after the other: the songs of the week, what the last one earned, and how hard this one shall be.
+    /// </summary>
     public override void OnFadeOutComplete()
     {
         locked?.Dispose();
-        if (end.IsOver) return;
-        if (showStartEffectPopup) ScenePopupTrack.Show<RankPlaySceneStartEffectPopup>();
-        if (LastWeek.Status) ScenePopupTrack.Show<RankGetRewardPopup>(new RankGetRewardPopupParam { RankRewardData = LastWeek });
+        if (end.IsOver)
+            return;
+        if (showStartEffectPopup)
+            ScenePopupTrack.Show<RankPlaySceneStartEffectPopup>();
+        if (LastWeek.Status)
+            ScenePopupTrack.Show<RankGetRewardPopup>(new RankGetRewardPopupParam { RankRewardData = LastWeek });
         if (shouldSelectPatternFirst)
-            ScenePopupTrack.Show<RankPatternSelectPopup>(new RankPatternSelectPopupParam
-            {
-                Songs = [.. songList.Select(static row => row.Data.StageBase.SongId)], OnClickPrevAction = () => m_Scene?.BackScene(), OnDifficultySelectAction = OnSelectDifficulty,
-            });
+            ScenePopupTrack.Show<RankPatternSelectPopup>(
+                new RankPatternSelectPopupParam
+                {
+                    Songs = [.. songList.Select(static row => row.Data.StageBase.SongId)],
+                    OnClickPrevAction = () => m_Scene?.BackScene(),
+                    OnDifficultySelectAction = OnSelectDifficulty,
+                }
+            );
         Run(StartTutorial());
     }
 
@@ -61,22 +71,42 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     }
 
     public void OnClickRankBoard() => ScenePopupTrack.Show(RankBoardPopup.Create(selectedDifficulty));
+
     public void OnClickRankRewardList() => ScenePopupTrack.Show<RankRewardListPopup>();
 
     /// <summary>A day that hasn't come says when it does. Those that have passed can still be played.</summary>
     public void MoveToStarDeckSettingEvent(int stageId)
     {
-        if (end.IsOver) return;
+        if (end.IsOver)
+            return;
         if (Ranks.GetCurrentDay() < stageId)
         {
             var words = StringAccessor.Popup.GetPopupString("GRANPRIX_RANKING_NOTYET");
-            var left = TimeSpan.FromDays(stageId - Ranks.GetCurrentDay() - 1) + TimeSpan.FromSeconds(Ranks.GetRemainTimeOfCurrentDay());
-            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(words.Title, words.Text.Fill(TimeExtension.TimsSpanToDHMLongString(left)), words.PositiveButtonText, enableCloseButton: false));
+            var left =
+                TimeSpan.FromDays(stageId - Ranks.GetCurrentDay() - 1)
+                + TimeSpan.FromSeconds(Ranks.GetRemainTimeOfCurrentDay());
+            ScenePopupTrack.Show(
+                NewCommonPopup.CreateOneEx(
+                    words.Title,
+                    words.Text.Fill(TimeExtension.TimsSpanToDHMLongString(left)),
+                    words.PositiveButtonText,
+                    enableCloseButton: false
+                )
+            );
             return;
         }
-        if (Ranks.GetStageBase(stageId)?.CurrentPattern == null) return;
+        if (Ranks.GetStageBase(stageId)?.CurrentPattern == null)
+            return;
         Debug.Log($"MoveToStarDeckSettingEvent : stageId[{stageId}]");
-        this.OpenDeck(new() { StageMode = StageModeType.Rank, StageSubMode = StageSubModeType.Rank_Normal, StageId = stageId }, end);
+        this.OpenDeck(
+            new()
+            {
+                StageMode = StageModeType.Rank,
+                StageSubMode = StageSubModeType.Rank_Normal,
+                StageId = stageId,
+            },
+            end
+        );
     }
 
     void CreateDefaultList()
@@ -85,10 +115,14 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         if (songList.Count == 0)
             songList =
             [
-                .. Ranks.GetSequenceList().Select(day => new RankPlayStageDataListItem
-                {
-                    Data = Ranks.GetStageData(day)!, Today = today, NeedsStamina = SceneVL2!.InitData!.Tables.ConfigManager.RankCost(isToday: day == today),
-                }),
+                .. Ranks
+                    .GetSequenceList()
+                    .Select(day => new RankPlayStageDataListItem
+                    {
+                        Data = Ranks.GetStageData(day)!,
+                        Today = today,
+                        NeedsStamina = SceneVL2!.InitData!.Tables.ConfigManager.RankCost(isToday: day == today),
+                    }),
             ];
         selector.Initialize(today, ShowSong, MoveToStarDeckSettingEvent);
         Run(SelectInitialSlot());
@@ -104,7 +138,8 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     /// <summary>The song in the middle can be heard.</summary>
     void OnCenterFinished()
     {
-        if (end.IsOver || Ranks.GetCurrentDay() == FinalDay || Middle?.GetData().Data.StageBase.Song is not { } song) return;
+        if (end.IsOver || Ranks.GetCurrentDay() == FinalDay || Middle?.GetData().Data.StageBase.Song is not { } song)
+            return;
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, errorCallback: null);
     }
 
@@ -113,19 +148,23 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         selectedDifficulty = difficulty;
         Ranks.SelectDifficulty(difficulty);
         ShowStanding();
-        if (Middle is { } slot) card.Show(slot.GetData());
+        if (Middle is { } slot)
+            card.Show(slot.GetData());
     }
 
     void ShowSong(int day)
     {
-        if (songList.FirstOrDefault(row => row.Day == day) is { } row) card.Show(row);
+        if (songList.FirstOrDefault(row => row.Day == day) is { } row)
+            card.Show(row);
     }
 
-    void OnTodayRankingTimeOver() => end.Tell(Ranks.GetCurrentDay() == FinalDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
+    void OnTodayRankingTimeOver() =>
+        end.Tell(Ranks.GetCurrentDay() == FinalDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
 
     IEnumerator<object?> StartTutorial()
     {
-        while (ScenePopupTrack.Running) yield return null;
+        while (ScenePopupTrack.Running)
+            yield return null;
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
     }
 }

@@ -6,8 +6,11 @@ namespace Velmora;
 public sealed class RankPlaySceneStartEffectPopup : ContestPopup
 {
     const string Fly = "Fly";
-    const double Seconds = 1.2, Step = 0.07;
-    const float Cover = 220, Gap = 24, Radius = 44;
+    const double Seconds = 1.2;
+    const double Step = 0.07;
+    const float Cover = 220;
+    const float Gap = 24;
+    const float Radius = 44;
 
     readonly Row covers = Row(Gap);
     ClipPlayer clips = null!;
@@ -18,11 +21,18 @@ public sealed class RankPlaySceneStartEffectPopup : ContestPopup
         var fly = new Clip(Fly, Seconds, Repeat.Hold);
         foreach (var (i, day) in ranks.GetSequenceList().Index())
         {
-            var picture = new Image { Width = Cover, Height = Cover, Radius = Radius };
+            var picture = new Image
+            {
+                Width = Cover,
+                Height = Cover,
+                Radius = Radius,
+            };
             var cover = new Shape(Cover, Cover, Theme.Box, Radius) { Shadows = [Theme.Cards.Shadow] }.With(picture);
-            if (ranks.GetStageBase(day)?.Song is { } song) picture.ApplyAlbumJacketTexture(song);
+            if (ranks.GetStageBase(day)?.Song is { } song)
+                picture.ApplyAlbumJacketTexture(song);
             covers.With(cover);
-            fly.Slide(cover, new(Screen.Width, 0), default, Ease.OutBack, (i * Step, i * Step + 0.4)).Turn(cover, -40, 0, Ease.OutBack, (i * Step, i * Step + 0.4));
+            fly.Slide(cover, new(Screen.Width, 0), default, Ease.OutBack, (i * Step, i * Step + 0.4))
+                .Turn(cover, -40, 0, Ease.OutBack, (i * Step, i * Step + 0.4));
         }
         clips.Add(fly);
     }

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>A stage of the week as a list shows it.</summary>
-public sealed partial class RankPlayStageDataListItem
+public sealed class RankPlayStageDataListItem
 {
     public required StageData Data { get; init; }
 
@@ -16,7 +16,9 @@ public sealed partial class RankPlayStageDataListItem
     public bool IsOpen => Day <= Today;
 }
 
-/// <summary>One of these stages. The nearer it comes to the middle of its list, the larger it is, and the others make room.</summary>
+/// <summary>
+/// One of these stages. The nearer it comes to the middle of its list, the larger it is, and the others make room.
+/// </summary>
 public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>
 {
     ScrollView? list;
@@ -27,7 +29,8 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
     /// <summary>Brings it to the middle of its list.</summary>
     public void OnCenter()
     {
-        if (Object.Above<Centering>() is { IsEnabled: true } centering) centering.CenterOn(Object);
+        if (Object.Above<Centering>() is { IsEnabled: true } centering)
+            centering.CenterOn(Object);
     }
 
     public override void OnSetData(RankPlayStageDataListItem row)
@@ -35,7 +38,8 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
         var (stage, own) = (row.Data.StageBase, row.Data.UserStage);
         name.Text = stage.Song?.Name ?? "-";
         jacket.Object.Active = stage.Song != null;
-        if (stage.Song is { } song) jacket.ApplyAlbumJacketTexture(song);
+        if (stage.Song is { } song)
+            jacket.ApplyAlbumJacketTexture(song);
         Dress(row, own is { IsCleared: true });
         ClearScoreRecord.Text = own.Record is { Score: > 0 } best ? $"{best.Score:N0}" : "";
         StaminaNowSale.Object.Active = row.IsToday;
@@ -53,9 +57,11 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
 
     protected override void LateFrame()
     {
-        if ((list ??= Object.Above<ScrollView>()) is not { } view) return;
+        if ((list ??= Object.Above<ScrollView>()) is not { } view)
+            return;
         float aside = Math.Clamp(view.WayToMiddle(Object).Y / (Height + Gap), -1, 1);
-        if (aside == shownAside) return;
+        if (aside == shownAside)
+            return;
         shownAside = aside;
         Grow(1 - Math.Abs(aside));
         body.Object.Y = -aside * Extra / 2;

@@ -5,7 +5,9 @@ namespace Velmora;
 /// <summary>Plays the lessons that explain scenes and popups.</summary>
 public interface ILessonPlayer
 {
-    /// <summary>False when there is no lesson. What it is handed runs only when the lesson was seen to its end.</summary>
+    /// <summary>
+    /// False when there is no lesson. What it is handed runs only when the lesson was seen to its end.
+    /// </summary>
     bool Play(int sceneId, Action seen);
 
     bool Play(string popupClass, Action seen);
@@ -19,8 +21,11 @@ public sealed class OutGameTutorialProcessor
 
     static OutGameTutorialHolder Seen => GameStateManager.Instance.GetState<OutGameTutorialHolder>();
 
-    public void StartOutGameTutorial(int sceneId) => Start(Seen.SceneIdBool, sceneId, static (lessons, scene, seen) => lessons.Play(scene, seen));
-    public void StartPopupTutorial(string typeName) => Start(Seen.PopupBool, typeName, static (lessons, popup, seen) => lessons.Play(popup, seen));
+    public void StartOutGameTutorial(int sceneId) =>
+        Start(Seen.SceneIdBool, sceneId, static (lessons, scene, seen) => lessons.Play(scene, seen));
+
+    public void StartPopupTutorial(string typeName) =>
+        Start(Seen.PopupBool, typeName, static (lessons, popup, seen) => lessons.Play(popup, seen));
 
     /// <summary>All are explained again.</summary>
     public void ClearState()
@@ -30,20 +35,34 @@ public sealed class OutGameTutorialProcessor
         Seen.Save();
     }
 
-    static void Start<T>(SerializableDictionary<T, bool> known, T key, Func<ILessonPlayer, T, Action, bool> play) where T : notnull
+    static void Start<T>(SerializableDictionary<T, bool> known, T key, Func<ILessonPlayer, T, Action, bool> play)
+        where T : notnull
     {
-        if (Lessons == null || WebRequest2.Front.IsStoryRunning || (known.TryGetValue(key, out bool seen) && seen)) return;
-        play(Lessons, key, () =>
-        {
-            known[key] = true;
-            Seen.Save();
-        });
+        if (Lessons == null || WebRequest2.Front.IsStoryRunning || (known.TryGetValue(key, out bool seen) && seen))
+            return;
+        play(
+            Lessons,
+            key,
+            () =>
+            {
+                known[key] = true;
+                Seen.Save();
+            }
+        );
     }
 }
 
 /// <summary>Which lessons this device has shown to their end.</summary>
 public sealed class OutGameTutorialHolder : PersistentState
 {
-    public SerializableDictionary<int, bool> SceneIdBool { get; set => field = value ?? []; } = [];
-    public SerializableDictionary<string, bool> PopupBool { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, bool> SceneIdBool
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
+    public SerializableDictionary<string, bool> PopupBool
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 }

@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>Starts scripts for the quests, the adventures and the first visits, which know nothing of who plays them.</summary>
+/// <summary>
+/// Starts scripts for the quests, the adventures and the first visits, which know nothing of who plays them.
+/// </summary>
 sealed class ScenarioEntries : ILessonPlayer
 {
     public static void Connect()
@@ -11,13 +13,15 @@ sealed class ScenarioEntries : ILessonPlayer
     }
 
     public bool Play(int sceneId, Action seen) => Play(player => player.PlayTutorial(sceneId), seen);
+
     public bool Play(string popupClass, Action seen) => Play(player => player.PlayTutorial(popupClass), seen);
 
     static bool Play(Func<ScenarioPlayer, bool> lesson, Action seen)
     {
         var player = ScenarioPlayer.Init();
         player.AllSequenceEndEvent.Add(seen);
-        if (lesson(player)) return true;
+        if (lesson(player))
+            return true;
         ScenarioPlayer.DestroyInstance(); // one that stays would keep all other lessons away
         return false;
     }

@@ -18,7 +18,8 @@ partial class ScenarioPlayer
             Complain($"Nobody can show a {type}");
             return null;
         }
-        if (Background == null) LoadTemplate(BackgroundName, ScenarioBackground.Path);
+        if (Background == null)
+            LoadTemplate(BackgroundName, ScenarioBackground.Path);
         Background!.Object.Active = true;
         return Background.SetBackGround(type, source, looping != 0);
     }
@@ -41,6 +42,7 @@ partial class ScenarioPlayer
 
     static IEnumerator<object?> End(Playback? play)
     {
-        if (play != null) yield return play;
+        if (play != null)
+            yield return play;
     }
 }

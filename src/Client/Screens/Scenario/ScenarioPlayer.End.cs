@@ -26,7 +26,8 @@ partial class ScenarioPlayer
     /// <summary>Skips all that is left, as if it had been seen.</summary>
     public void SkipAllSequence()
     {
-        if (isOver) return;
+        if (isOver)
+            return;
         isOver = true;
         StopRoutines();
         Run(EndPlayTalkSequence());
@@ -53,7 +54,8 @@ partial class ScenarioPlayer
         }
         finally
         {
-            if (Alive) Finish();
+            if (Alive)
+                Finish();
         }
     }
 
@@ -64,13 +66,16 @@ partial class ScenarioPlayer
         AllSequenceEndEvent.Clear();
         OnSequenceCancelEvent.Clear();
         Tell(handlers);
-        if (Inst == this) DestroyInstance();
-        else Object.Destroy(); // a handler has begun the next script
+        if (Inst == this)
+            DestroyInstance();
+        else
+            Object.Destroy(); // a handler has begun the next script
     }
 
     void Leave()
     {
-        if (hasLeft) return;
+        if (hasLeft)
+            return;
         isOver = hasLeft = true;
         StopRoutines();
         LeaveTalk();
@@ -85,7 +90,8 @@ partial class ScenarioPlayer
 
     void LeaveVoices()
     {
-        if (VoicePackMountId < 0) return;
+        if (VoicePackMountId < 0)
+            return;
         voiceController.Stop();
         voiceController.ResetMusicVolume();
         Debug.Log($"Unmount voice pack {VoicePackMountId}");
@@ -95,6 +101,7 @@ partial class ScenarioPlayer
 
     void Tell(Action[] handlers)
     {
-        foreach (var handler in handlers) Log.Guard(handler, $"The end of {scriptName}");
+        foreach (var handler in handlers)
+            Log.Guard(handler, $"The end of {scriptName}");
     }
 }

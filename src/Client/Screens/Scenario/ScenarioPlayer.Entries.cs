@@ -19,17 +19,20 @@ partial class ScenarioPlayer
     public void PlayTalkSequence(string resKey) => Begin(resKey, CR_PlayTalkSequence(resKey));
 
     /// <summary>Explains a scene; false when it has no lesson.</summary>
-    public bool PlayTutorial(int sceneId) => PlayLesson(VL2Util.Tables.OutGameTutorialKeyLoader.GetOutGameTutorialKey(sceneId));
+    public bool PlayTutorial(int sceneId) =>
+        PlayLesson(VL2Util.Tables.OutGameTutorialKeyLoader.GetOutGameTutorialKey(sceneId));
 
     /// <summary>Explains a popup; false when it has no lesson.</summary>
-    public bool PlayTutorial(string typeName) => PlayLesson(VL2Util.Tables.PopupTutorialKeyLoader.GetPopupTutorialKey(typeName));
+    public bool PlayTutorial(string typeName) =>
+        PlayLesson(VL2Util.Tables.PopupTutorialKeyLoader.GetPopupTutorialKey(typeName));
 
     /// <summary>Says one of the talks that there are for this stage and moment, if there are any.</summary>
     public void PlayAdventureTalk(AdventureTalk talk) => Begin($"season {talk.Season}", CR_PlayAdventureTalk(talk));
 
     bool PlayLesson(string resKey)
     {
-        if (resKey == "") return false;
+        if (resKey == "")
+            return false;
         Begin(resKey, CR_PlayTutorialSequence(resKey));
         return true;
     }
@@ -51,7 +54,8 @@ partial class ScenarioPlayer
         }
         finally
         {
-            if (!isThrough && !isOver && Alive) CancelSequence();
+            if (!isThrough && !isOver && Alive)
+                CancelSequence();
         }
     }
 
@@ -63,7 +67,10 @@ partial class ScenarioPlayer
             yield return ScenarioMapper.LoadScenario(resKey);
             VL2Util.User.DeckManager.ClearDummyDeck();
             PreloadCharacterTexture();
-            if (DownloadManager.Inst is { } downloads) yield return Run(downloads.LoadScenarioVoicePackageFile(resKey, TakeVoices, static () => Debug.Log(NoVoices)));
+            if (DownloadManager.Inst is { } downloads)
+                yield return Run(
+                    downloads.LoadScenarioVoicePackageFile(resKey, TakeVoices, static () => Debug.Log(NoVoices))
+                );
         }
         yield return PlayRows();
     }
@@ -87,7 +94,8 @@ partial class ScenarioPlayer
         }
         foreach (var line in lines)
         {
-            if (ScenarioDialog.Inst is { IsSkipped: true }) break;
+            if (ScenarioDialog.Inst is { IsSkipped: true })
+                break;
             yield return CR_ActionTalk_Internal(line, showOwnSkipButton: true);
         }
         yield return EndPlayTalkSequence();
@@ -96,10 +104,19 @@ partial class ScenarioPlayer
     /// <summary>The variants of a talk are numbered from 1; chance takes one.</summary>
     internal static List<TalkInfo> ChooseTalk(AdventureTalk talk, string type, IEnumerable<TalkInfo> lines)
     {
-        string moment = talk.TalkType switch { AdventureTalkType.Run => "D", AdventureTalkType.Die => "F", _ => "" };
+        string moment = talk.TalkType switch
+        {
+            AdventureTalkType.Run => "D",
+            AdventureTalkType.Die => "F",
+            _ => "",
+        };
         int stage = talk.StageType == AdventureStageType.Legend ? 0 : talk.Stage;
         string prefix = $"S{talk.Season}_{type}{moment}{stage}_";
-        int variants = lines.Select(static line => line.Tab).Where(tab => tab.Contains(prefix, StringComparison.Ordinal)).Distinct().Count();
+        int variants = lines
+            .Select(static line => line.Tab)
+            .Where(tab => tab.Contains(prefix, StringComparison.Ordinal))
+            .Distinct()
+            .Count();
         string chosen = prefix + (1 + Chance.Whole(Math.Max(variants, 1)));
         return [.. lines.Where(line => line.Tab == chosen).OrderBy(static line => line.Key)];
     }

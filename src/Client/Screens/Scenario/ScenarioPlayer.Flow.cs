@@ -17,8 +17,12 @@ partial class ScenarioPlayer
     /// <summary>Into a play, to the lessons of a star, and back to the story.</summary>
     static readonly int[] waysOfLessons =
     [
-        GameDefine.ENUM_SCENE_STAR_DECK_SETTING, GameDefine.ENUM_SCENE_INGAME_LOADING, GameDefine.ENUM_SCENE_INGAME, GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR,
-        GameDefine.ENUM_SCENE_STAFF_TRAINING, GameDefine.ENUM_SCENE_STORY_PLAYER,
+        GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
+        GameDefine.ENUM_SCENE_INGAME_LOADING,
+        GameDefine.ENUM_SCENE_INGAME,
+        GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR,
+        GameDefine.ENUM_SCENE_STAFF_TRAINING,
+        GameDefine.ENUM_SCENE_STORY_PLAYER,
     ];
 
     string? awaitedMessage;
@@ -28,12 +32,15 @@ partial class ScenarioPlayer
 
     /// <summary>Whether the row marks this point.</summary>
     public static bool CheckPoint(SequenceInfo row, int checkPoint) =>
-        row.Action == "CHECK_POINT" && int.TryParse(row.Param1, CultureInfo.InvariantCulture, out int point) && point == checkPoint;
+        row.Action == "CHECK_POINT"
+        && int.TryParse(row.Param1, CultureInfo.InvariantCulture, out int point)
+        && point == checkPoint;
 
     /// <summary>Lets the row go on that waits for this message. It isn't kept for later ones.</summary>
     public void SendScenarioMessage(string message)
     {
-        if (message == awaitedMessage) awaitedMessage = null;
+        if (message == awaitedMessage)
+            awaitedMessage = null;
     }
 
     /// <summary>Offers to skip, or stops that, on screens that may offer it.</summary>
@@ -45,7 +52,8 @@ partial class ScenarioPlayer
     [SequenceAction("CALL")]
     IEnumerator<object?>? ActionCall(string key)
     {
-        if (calls.TryGetValue(key, out var call)) return call();
+        if (calls.TryGetValue(key, out var call))
+            return call();
         Complain($"Scenario Player : Cannot Call {key}");
         return null;
     }
@@ -53,17 +61,20 @@ partial class ScenarioPlayer
     [SequenceAction("WAIT_FOR_CLICK")]
     IEnumerator<object?> ActionWaitForClick()
     {
-        for (double start = Clock.Time; IsHeld;)
+        for (double start = Clock.Time; IsHeld; )
         {
             yield return null;
-            if (Clock.Time - start > HoldSeconds) yield break;
+            if (Clock.Time - start > HoldSeconds)
+                yield break;
         }
         while (!IsHeld)
         {
             yield return null;
-            if (isSkipping) yield break;
+            if (isSkipping)
+                yield break;
         }
-        for (double start = Clock.Time; IsHeld && Clock.Time - start <= HoldSeconds;) yield return null;
+        for (double start = Clock.Time; IsHeld && Clock.Time - start <= HoldSeconds; )
+            yield return null;
     }
 
     [SequenceAction("WAIT_FOR_SECOND")]
@@ -89,11 +100,16 @@ partial class ScenarioPlayer
 
     [SequenceAction("WAIT_FOR_SCENE")]
     IEnumerator<object?>? ActionWaitForScene(int sceneId) =>
-        IsScene(sceneId) ? Until(() => SceneManager.GetCurrentScene() is { IsStated: true } scene && scene.SceneId == sceneId) : null;
+        IsScene(sceneId)
+            ? Until(() => SceneManager.GetCurrentScene() is { IsStated: true } scene && scene.SceneId == sceneId)
+            : null;
 
     [SequenceAction("WAIT_FOR_POPUP")]
     static IEnumerator<object?> ActionWaitForPopup(string popupName) =>
-        Until(() => SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Current: { Object.ActiveInTree: true } popup } && popup.GetType().Name == popupName);
+        Until(() =>
+            SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Current: { Object.ActiveInTree: true } popup }
+            && popup.GetType().Name == popupName
+        );
 
     [SequenceAction("WAIT_FOR_MESSAGE")]
     IEnumerator<object?> ActionWaitForMessage(string message)
@@ -102,18 +118,23 @@ partial class ScenarioPlayer
         return Until(() => awaitedMessage == null);
     }
 
-    /// <summary>A quest keeps the player where its lesson takes place: for all other screens she has to leave the story first.</summary>
+    /// <summary>
+    /// A quest keeps the player where its lesson takes place: for all other screens she has to leave the story first.
+    /// </summary>
     [SequenceAction("GO_SCENE")]
     void GoScene(int sceneId)
     {
-        if (!IsScene(sceneId)) return;
-        if (MainQuestData != null) sceneIdWhiteList.UnionWith([sceneId, .. waysOfLessons]);
+        if (!IsScene(sceneId))
+            return;
+        if (MainQuestData != null)
+            sceneIdWhiteList.UnionWith([sceneId, .. waysOfLessons]);
         (SceneManager.GetCurrentScene() as SceneHost)?.OpenScene(sceneId);
     }
 
     bool IsScene(int sceneId)
     {
-        if (SceneManager.GetScene(sceneId) != null) return true;
+        if (SceneManager.GetScene(sceneId) != null)
+            return true;
         Complain($"There is no scene {sceneId}");
         return false;
     }
@@ -121,6 +142,7 @@ partial class ScenarioPlayer
     /// <summary>What is so already costs no frame.</summary>
     static IEnumerator<object?> Until(Func<bool> isSo)
     {
-        if (!isSo()) yield return Wait.Until(isSo);
+        if (!isSo())
+            yield return Wait.Until(isSo);
     }
 }

@@ -7,46 +7,68 @@ namespace Velmora;
 partial class ScenarioPlayer
 {
     [SequenceAction("BUTTON_MARK")]
-    IEnumerator<object?> ActionButtonMarkerDude(string name, int side, string targetPath) => ActionButtonMarker(name, PushButtonGuide.Path + side, targetPath);
+    IEnumerator<object?> ActionButtonMarkerDude(string name, int side, string targetPath) =>
+        ActionButtonMarker(name, PushButtonGuide.Path + side, targetPath);
 
-    /// <summary>Points at a control, and lets the player touch nothing else until she has pressed it or it is gone.</summary>
+    /// <summary>
+    /// Points at a control, and lets the player touch nothing else until she has pressed it or it is gone.
+    /// </summary>
     [SequenceAction("BUTTON_MARK_2")]
     IEnumerator<object?> ActionButtonMarker(string name, string templatePath, string targetPath)
     {
         UnloadTemplate(name);
-        if (PointAt(targetPath, templatePath) is not var (pointer, target)) yield break;
+        if (PointAt(targetPath, templatePath) is not var (pointer, target))
+            yield break;
         pointer.Get<PushButtonGuide>()?.Initialize(target);
-        var (own, others) = (target.AllBelow<Trigger>(inactive: true), GameHost.Current!.Ui.AllBelow<Trigger>(inactive: true));
+        var (own, others) = (
+            target.AllBelow<Trigger>(inactive: true),
+            GameHost.Current!.Ui.AllBelow<Trigger>(inactive: true)
+        );
         others.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsBelow(target));
         bool isPressed = own.Count == 0;
         void Press() => isPressed = true;
         try
         {
-            foreach (var trigger in others) trigger.IsEnabled = false;
-            using (InputLock.Take(this)) yield return Wait.EndOfFrame;
-            foreach (var trigger in own) trigger.Clicked.Add(Press);
+            foreach (var trigger in others)
+                trigger.IsEnabled = false;
+            using (InputLock.Take(this))
+                yield return Wait.EndOfFrame;
+            foreach (var trigger in own)
+                trigger.Clicked.Add(Press);
             yield return Wait.Until(() => isPressed || !target.ActiveInTree);
         }
         finally
         {
-            foreach (var trigger in own) trigger.Clicked.Remove(Press);
-            foreach (var trigger in others) trigger.IsEnabled = true;
+            foreach (var trigger in own)
+                trigger.Clicked.Remove(Press);
+            foreach (var trigger in others)
+                trigger.IsEnabled = true;
             pointer.Destroy();
         }
     }
 
     /// <summary>Explains a control until the player has tapped, or it is gone.</summary>
-    [SequenceAction("SHOW_DUDE_GUIDE_LEFT"), SequenceAction("SHOW_DUDE_GUIDE_RIGHT"), SequenceAction("SHOW_DUDE_GUIDE_TOP"), SequenceAction("SHOW_DUDE_GUIDE_BOTTOM")]
+    [
+        SequenceAction("SHOW_DUDE_GUIDE_LEFT"),
+        SequenceAction("SHOW_DUDE_GUIDE_RIGHT"),
+        SequenceAction("SHOW_DUDE_GUIDE_TOP"),
+        SequenceAction("SHOW_DUDE_GUIDE_BOTTOM")
+    ]
     IEnumerator<object?> PlayDudeGuide(SequenceInfo row)
     {
         string side = row.Action[(row.Action.LastIndexOf('_') + 1)..];
-        if (PointAt(row.Param1, DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant()) is not var (shown, target)) yield break;
+        if (
+            PointAt(row.Param1, DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant())
+            is not var (shown, target)
+        )
+            yield break;
         try
         {
             var guide = shown.Get<DudeTutorialGuide>()!;
             guide.Initialize(row.Param2, target);
             using (InputLock.Take(this))
-                for (int i = 0; i < 3; i++) yield return Wait.EndOfFrame; // a tap on the screen before isn't meant for it
+                for (int i = 0; i < 3; i++)
+                    yield return Wait.EndOfFrame; // a tap on the screen before isn't meant for it
             yield return Wait.Until(() => guide.ClickedScreen || !target.ActiveInTree);
         }
         finally
@@ -61,12 +83,16 @@ partial class ScenarioPlayer
     [SequenceAction("UNLOCK_BUTTON")]
     void UnlockButton(string targetPath) => ForceState(targetPath, MenuState.ST_UNLOCK);
 
-    void ForceState(string targetPath, MenuState state) => FindTarget(targetPath)?.Get<VL2UnlockableMenuButton>()?.TemporaryUnlock(state);
+    void ForceState(string targetPath, MenuState state) =>
+        FindTarget(targetPath)?.Get<VL2UnlockableMenuButton>()?.TemporaryUnlock(state);
 
-    /// <summary>Shows what a template makes on the place of a control, over all screens that come. Whoever asks takes it away.</summary>
+    /// <summary>
+    /// Shows what a template makes on the place of a control, over all screens that come. Whoever asks takes it away.
+    /// </summary>
     (SceneObject Pointer, SceneObject Target)? PointAt(string targetPath, string templatePath)
     {
-        if (FindTemplate(templatePath) is not { } template || FindTarget(targetPath) is not { } target) return null;
+        if (FindTemplate(templatePath) is not { } template || FindTarget(targetPath) is not { } target)
+            return null;
         var pointer = template.Create(WidgetScreen.Inst.CameraTrans).Object;
         VL2TargetObjectTracker.Begin(pointer, target);
         return (pointer, target);

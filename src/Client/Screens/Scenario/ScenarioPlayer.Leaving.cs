@@ -8,22 +8,32 @@ partial class ScenarioPlayer
     /// <summary>Whether the player is asked if she wants to leave the story. It waits for her answer.</summary>
     public bool IsShowCancelPopup => question is { Alive: true };
 
-    /// <summary>For popups in which a story needs the player: they stay until she has said that she wants to leave it.</summary>
+    /// <summary>
+    /// For popups in which a story needs the player: they stay until she has said that she wants to leave it.
+    /// </summary>
     public static bool DefaultOnClosing(Popup popup, Popup.CloseReasons reason)
     {
-        if (Inst is not { } story) return false;
-        popup.NestedTrack.Show(story.AskToLeave(() =>
-        {
-            popup.OnClosing = null;
-            popup.Close();
-            story.CancelSequence();
-        }));
+        if (Inst is not { } story)
+            return false;
+        popup.NestedTrack.Show(
+            story.AskToLeave(() =>
+            {
+                popup.OnClosing = null;
+                popup.Close();
+                story.CancelSequence();
+            })
+        );
         return true;
     }
 
     /// <summary>The question, for whoever shows it and leads her out.</summary>
-    public NewCommonPopup AskToLeave(Action leave) => question = NewCommonPopup.CreateTwoEx("MAINQUEST_CONFIIRM_LEAVE", answer =>
-    {
-        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) leave();
-    });
+    public NewCommonPopup AskToLeave(Action leave) =>
+        question = NewCommonPopup.CreateTwoEx(
+            "MAINQUEST_CONFIIRM_LEAVE",
+            answer =>
+            {
+                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                    leave();
+            }
+        );
 }

@@ -12,8 +12,10 @@ partial class ScenarioPlayer
     void PlayBGM(string unused, string name)
     {
         var title = eSoundList.BGM_MainMenu;
-        if (name == "" || Enum.TryParse(name, ignoreCase: true, out title)) VL2AudioPlayer.PlayBGM(title, VL2MusicChannelType.OutgameBgm1);
-        else Complain($"There is no music {name}");
+        if (name == "" || Enum.TryParse(name, ignoreCase: true, out title))
+            VL2AudioPlayer.PlayBGM(title, VL2MusicChannelType.OutgameBgm1);
+        else
+            Complain($"There is no music {name}");
     }
 
     [SequenceAction("STOP_BGM")]

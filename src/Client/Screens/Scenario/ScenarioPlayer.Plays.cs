@@ -12,13 +12,17 @@ partial class ScenarioPlayer
     static readonly int[] usualDeck = [5, 1, 135, 107];
 
     /// <summary>Lets these four play, as they are.</summary>
-    public void SetupDummyDeck(int[] ids) => VL2Util.User.DeckManager.SetDummyCharacter(ids, StatType.TapNote, useOriginalDeck: false, useMaxLevel: false);
+    public void SetupDummyDeck(int[] ids) =>
+        VL2Util.User.DeckManager.SetDummyCharacter(ids, StatType.TapNote, useOriginalDeck: false, useMaxLevel: false);
 
     /// <summary>Starts the play; the story goes on meanwhile. Who sets the deck before it starts it herself.</summary>
     [SequenceAction("PLAY_INGAME")]
     public void ExternalEnterIngame()
     {
-        if (MainQuestData is not { MainQuestBase.MainQuestID: var questId } || VL2Util.User.MainQuestManager.GetStageData(questId) is not { StageBase: { Song: { } song } chart } stage)
+        if (
+            MainQuestData is not { MainQuestBase.MainQuestID: var questId }
+            || VL2Util.User.MainQuestManager.GetStageData(questId) is not { StageBase: { Song: { } song } chart } stage
+        )
         {
             Complain("There is no song to play");
             CancelSequence(); // its next rows would wait for the play for ever
@@ -26,12 +30,18 @@ partial class ScenarioPlayer
         }
         DownloadManager.Inst?.SavePatternLoadInfo(chart.SongId, chart.Difficulty);
         IngameBridgeData.m_FolderName = song.SpriteName;
-        new WebRequest2().mainQuestPreview(questId).getJudgment(JudgedAs, 1).Ask(mayPlay =>
-        {
-            if (isOver) return;
-            if (mayPlay) OpenPlay(questId, stage);
-            else CancelSequence();
-        });
+        new WebRequest2()
+            .mainQuestPreview(questId)
+            .getJudgment(JudgedAs, 1)
+            .Ask(mayPlay =>
+            {
+                if (isOver)
+                    return;
+                if (mayPlay)
+                    OpenPlay(questId, stage);
+                else
+                    CancelSequence();
+            });
     }
 
     /// <summary>Lets four stars play at their highest level. Without any, the story has its own.</summary>
@@ -43,20 +53,37 @@ partial class ScenarioPlayer
             SetupDummyDeck(usualDeck);
             return;
         }
-        int[] ids = [.. stars.Split(',').Select(static id => int.TryParse(id, CultureInfo.InvariantCulture, out int star) ? star : 0)];
-        if (ids.Length != StarDeckPresetData.Slots) throw new InvalidDataException("Deck-length should be 4");
+        int[] ids =
+        [
+            .. stars
+                .Split(',')
+                .Select(static id => int.TryParse(id, CultureInfo.InvariantCulture, out int star) ? star : 0),
+        ];
+        if (ids.Length != StarDeckPresetData.Slots)
+            throw new InvalidDataException("Deck-length should be 4");
         var type = new StatTypeConverter().DoConvertFrom(leader);
-        if (type == StatType.MaxStatType) throw new InvalidDataException("Leader type should be set");
+        if (type == StatType.MaxStatType)
+            throw new InvalidDataException("Leader type should be set");
         VL2Util.User.DeckManager.SetDummyCharacter(ids, type, useOriginalDeck: false, useMaxLevel: true);
     }
 
     [SequenceAction("PLAY_INGAME_TUTORIAL")]
-    IEnumerator<object?>? PlayInGameTutorial(string templatePath) => FindTemplate(templatePath) == null ? null : InGameTutorialPopup.Open(templatePath);
+    IEnumerator<object?>? PlayInGameTutorial(string templatePath) =>
+        FindTemplate(templatePath) == null ? null : InGameTutorialPopup.Open(templatePath);
 
-    static void OpenPlay(int questId, StageData stage) => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING, param: new IngameLoadingSceneParam
-    {
-        StageKey = new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal, StageId = questId },
-        StageData = stage,
-        Speed = GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed,
-    });
+    static void OpenPlay(int questId, StageData stage) =>
+        WebRequest2.Front.OpenScene(
+            GameDefine.ENUM_SCENE_INGAME_LOADING,
+            param: new IngameLoadingSceneParam
+            {
+                StageKey = new()
+                {
+                    StageMode = StageModeType.MainQuest,
+                    StageSubMode = StageSubModeType.MainQuest_Normal,
+                    StageId = questId,
+                },
+                StageData = stage,
+                Speed = GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed,
+            }
+        );
 }

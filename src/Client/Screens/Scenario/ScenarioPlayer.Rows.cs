@@ -13,7 +13,8 @@ partial class ScenarioPlayer
     int rowIndex;
 
     /// <summary>Called with the index of a row before and after it runs.</summary>
-    public event Action<int>? PreActionEverySequence, PostActionEverySequence;
+    public event Action<int>? PreActionEverySequence,
+        PostActionEverySequence;
 
     IEnumerator<object?> PlayRows()
     {
@@ -21,16 +22,22 @@ partial class ScenarioPlayer
         for (rowIndex = 0; rowIndex < rows.Count && !isOver; rowIndex++)
         {
             var row = rows[rowIndex];
-            if (row.Action == "BREAK") yield break; // all stays as it is, until somebody ends it
-            if (isSkipping && IsPassedOver(row)) continue;
+            if (row.Action == "BREAK")
+                yield break; // all stays as it is, until somebody ends it
+            if (isSkipping && IsPassedOver(row))
+                continue;
             PreActionEverySequence?.Invoke(rowIndex);
             var running = PlaySequence(row);
-            if (running is { Done: false }) yield return Wait.Until(() => running.Done); // one that is stopped doesn't take the script along
-            if (running?.Error is { } error) Complain($"{row.Action} failed: {error.Message}");
+            if (running is { Done: false })
+                yield return Wait.Until(() => running.Done); // one that is stopped doesn't take the script along
+            if (running?.Error is { } error)
+                Complain($"{row.Action} failed: {error.Message}");
             PostActionEverySequence?.Invoke(rowIndex);
-            if (IsShowCancelPopup) yield return Wait.While(() => IsShowCancelPopup);
+            if (IsShowCancelPopup)
+                yield return Wait.While(() => IsShowCancelPopup);
         }
-        if (!isOver) yield return EndPlayTalkSequence();
+        if (!isOver)
+            yield return EndPlayTalkSequence();
     }
 
     /// <summary>Things still go in a part that is skipped, and its backdrop's end is the end of it.</summary>
@@ -48,12 +55,15 @@ partial class ScenarioPlayer
     /// <summary>Does what a row asks for, and answers what the script has to wait for.</summary>
     public Routine? PlaySequence(SequenceInfo row)
     {
-        if (row.Action.StartsWith('#')) return null;
+        if (row.Action.StartsWith('#'))
+            return null;
         Debug.Log($"**SEQ: {row.Action}");
         try
         {
-            if (!SequenceActions.Names.Contains(row.Action)) Complain($"***SEQ: Unknown action {row.Action}");
-            else if (SequenceActions.Start(this, row) is { } steps) return Run(steps);
+            if (!SequenceActions.Names.Contains(row.Action))
+                Complain($"***SEQ: Unknown action {row.Action}");
+            else if (SequenceActions.Start(this, row) is { } steps)
+                return Run(steps);
         }
         catch (Exception error)
         {

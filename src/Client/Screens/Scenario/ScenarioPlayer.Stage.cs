@@ -8,14 +8,19 @@ partial class ScenarioPlayer
 {
     readonly Dictionary<string, SceneObject> instances = [];
 
-    /// <summary>Shows what a template makes, in place of what had its name. Null when there is no such template.</summary>
+    /// <summary>
+    /// Shows what a template makes, in place of what had its name. Null when there is no such template.
+    /// </summary>
     [SequenceAction("LOAD_PREFAB")]
     SceneObject? LoadTemplate(string name, string path)
     {
         UnloadTemplate(name);
-        if (FindTemplate(path)?.Create(WidgetScreen.Inst.CameraTrans) is not { Object: var made }) return null;
-        if (made.Get<Panel>() == null) made.Add<Panel>().Depth = ScenarioLayer.Instances;
-        if (MainQuestData != null) made.Below<EpisodeTitle>()?.Initialize(MainQuestData);
+        if (FindTemplate(path)?.Create(WidgetScreen.Inst.CameraTrans) is not { Object: var made })
+            return null;
+        if (made.Get<Panel>() == null)
+            made.Add<Panel>().Depth = ScenarioLayer.Instances;
+        if (MainQuestData != null)
+            made.Below<EpisodeTitle>()?.Initialize(MainQuestData);
         return instances[name] = made;
     }
 
@@ -23,8 +28,10 @@ partial class ScenarioPlayer
     [SequenceAction("LOAD_PREFAB_ATTACH")]
     SceneObject? LoadTemplateAttach(string name, string path, string targetPath)
     {
-        if (LoadTemplate(name, path) is not { } made) return null;
-        if (FindTarget(targetPath) is { } target) made.SetParent(target, NewPose.Reset);
+        if (LoadTemplate(name, path) is not { } made)
+            return null;
+        if (FindTarget(targetPath) is { } target)
+            made.SetParent(target, NewPose.Reset);
         return made;
     }
 
@@ -36,13 +43,15 @@ partial class ScenarioPlayer
     [SequenceAction("SET_PREFAB_ANIMATION")]
     void SetTemplateAnimation(string name, string clipName)
     {
-        if (instances.GetValueOrDefault(name)?.Get<ClipPlayer>() is { } clips && clips.Has(clipName)) clips.Play(clipName);
+        if (instances.GetValueOrDefault(name)?.Get<ClipPlayer>() is { } clips && clips.Has(clipName))
+            clips.Play(clipName);
     }
 
     [SequenceAction("UNLOAD_PREFAB")]
     void UnloadTemplate(string name)
     {
-        if (instances.Remove(name, out var old)) old.Destroy();
+        if (instances.Remove(name, out var old))
+            old.Destroy();
     }
 
     /// <summary>Sends the figures at the sides away, and all that has a name.</summary>
@@ -51,7 +60,8 @@ partial class ScenarioPlayer
     {
         UnloadCharacterTemplate(0);
         UnloadCharacterTemplate(1);
-        foreach (var thing in instances.Values) thing.Destroy();
+        foreach (var thing in instances.Values)
+            thing.Destroy();
         instances.Clear();
     }
 
@@ -82,9 +92,18 @@ partial class ScenarioPlayer
     [SequenceAction("OPEN_UNLOCKPOPUP")]
     static IEnumerator<object?> ActionOpenUnlockPopup(string key, string spriteName)
     {
-        if (UnlockPopup.IsOpen) yield break;
+        if (UnlockPopup.IsOpen)
+            yield break;
         var words = StringAccessor.Popup.GetPopupString(key);
-        UnlockPopup.Open(words.Title, words.Text, spriteName, null, null, words.PositiveButtonText, words.NegativeButtonText);
+        UnlockPopup.Open(
+            words.Title,
+            words.Text,
+            spriteName,
+            null,
+            null,
+            words.PositiveButtonText,
+            words.NegativeButtonText
+        );
         try
         {
             yield return Wait.While(static () => UnlockPopup.IsOpen);
@@ -98,7 +117,8 @@ partial class ScenarioPlayer
     /// <summary>The player goes: so does all that has a name, and the subtitles, at once.</summary>
     void LeaveStage()
     {
-        foreach (var thing in instances.Values) thing.Destroy();
+        foreach (var thing in instances.Values)
+            thing.Destroy();
         instances.Clear();
         ScenarioSubtitle.Inst?.Object.Destroy();
     }
@@ -106,14 +126,16 @@ partial class ScenarioPlayer
     Template? FindTemplate(string path)
     {
         var template = ResourcesLoader.Load(path);
-        if (template == null) Complain($"Cannot find prefab path {path}");
+        if (template == null)
+            Complain($"Cannot find prefab path {path}");
         return template;
     }
 
     SceneObject? FindTarget(string path)
     {
         var target = SceneObject.Find(path);
-        if (target == null) Complain($"Cannot find parent {path}");
+        if (target == null)
+            Complain($"Cannot find parent {path}");
         return target;
     }
 }

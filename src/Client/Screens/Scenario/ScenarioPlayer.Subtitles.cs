@@ -21,7 +21,8 @@ partial class ScenarioPlayer
     [SequenceAction("PLAY_SUB_TEXT")]
     IEnumerator<object?>? ActionSubText(int tab, int key, float seconds)
     {
-        if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line)) return ScenarioSubtitle.Inst?.PlaySubText(line.Context, subStartTime + seconds);
+        if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line))
+            return ScenarioSubtitle.Inst?.PlaySubText(line.Context, subStartTime + seconds);
         Complain($"There is no line {key}");
         return null;
     }

@@ -18,7 +18,8 @@ partial class ScenarioPlayer
     IEnumerator<object?>? ActionTalk(int tab, int key)
     {
         SetSkipButton(true);
-        if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line)) return CR_ActionTalk_Internal(line, showOwnSkipButton: false);
+        if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line))
+            return CR_ActionTalk_Internal(line, showOwnSkipButton: false);
         Complain($"There is no line {key}");
         return null;
     }
@@ -37,14 +38,16 @@ partial class ScenarioPlayer
     {
         SetSkipButton(false);
         ScenarioDialog.Close();
-        if (ScenarioDialog.IsOpen) yield return Wait.Until(static () => ScenarioDialog.IsClose);
+        if (ScenarioDialog.IsOpen)
+            yield return Wait.Until(static () => ScenarioDialog.IsClose);
     }
 
     /// <summary>Closes the window under the cover of the scene.</summary>
     [SequenceAction("FADE_CLOSE")]
     static IEnumerator<object?> ActionFadeClose()
     {
-        if (SceneManager.GetCurrentScene() is not SceneHost scene) yield break;
+        if (SceneManager.GetCurrentScene() is not SceneHost scene)
+            yield break;
         bool covered = false;
         scene.FadeOut(() => covered = true);
         try
@@ -70,15 +73,20 @@ partial class ScenarioPlayer
         }
         var dialog = ScenarioDialog.Open(UnloadCharacterTemplateAll);
         LoadCharacterTemplate(dialog, index, key);
-        if (line.DirectionTemplate != "") LoadTemplate(line.DirectionTemplate, line.DirectionTemplate);
-        if (index is 0 or 2) dialog.DisableNameTag(2 - index);
+        if (line.DirectionTemplate != "")
+            LoadTemplate(line.DirectionTemplate, line.DirectionTemplate);
+        if (index is 0 or 2)
+            dialog.DisableNameTag(2 - index);
         dialog.SetName(index, line.Name, VL2Util.Tables.CharacterManager.GetCharacterBase(line.CharacterId));
         SetCharacterAni(dialog, index, line.Tension);
         dialog.SetSkipButton(showOwnSkipButton);
         try
         {
-            if (VoiceController.Has(VoicePackMountId, line.Key)) voiceController.Play(VoicePackMountId, line.Key);
-            yield return dialog.PlayTalk(line.Context.Replace("{UserName}", Markup.Escape(VL2Util.User.User.ShownName())));
+            if (VoiceController.Has(VoicePackMountId, line.Key))
+                voiceController.Play(VoicePackMountId, line.Key);
+            yield return dialog.PlayTalk(
+                line.Context.Replace("{UserName}", Markup.Escape(VL2Util.User.User.ShownName()))
+            );
         }
         finally
         {
@@ -87,7 +95,8 @@ partial class ScenarioPlayer
                 Debug.Log("Voice Stop");
                 voiceController.Stop();
             }
-            if (line.DirectionTemplate != "") UnloadTemplate(line.DirectionTemplate);
+            if (line.DirectionTemplate != "")
+                UnloadTemplate(line.DirectionTemplate);
         }
     }
 

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Plays stories and lessons; there is one while one runs. It outlives scenes, so that a script can lead through them.</summary>
+/// <summary>
+/// Plays stories and lessons; there is one while one runs. It outlives scenes, so that a script can lead through them.
+/// </summary>
 public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
 {
     readonly Dictionary<string, Func<IEnumerator<object?>>> calls = [];
@@ -33,10 +35,14 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>Whether it lets the player only into some scenes.</summary>
     public bool SceneIdWhiteListActive => sceneIdWhiteList.Count > 0;
 
-    /// <summary>Makes the player of a story or a lesson, in place of one that still runs. Its handlers come next, then one of the entries.</summary>
+    /// <summary>
+    /// Makes the player of a story or a lesson, in place of one that still runs. Its handlers come next, then one of
+    /// the entries.
+    /// </summary>
     public static ScenarioPlayer Init() => Init(new ScenarioTableManager("Scenario", "Scenario"));
 
-    public static ScenarioPlayer Init(int mainQuestId) => Init(VL2Util.User.MainQuestManager.GetMainQuestData(mainQuestId));
+    public static ScenarioPlayer Init(int mainQuestId) =>
+        Init(VL2Util.User.MainQuestManager.GetMainQuestData(mainQuestId));
 
     public static ScenarioPlayer Init(MainQuestData quest)
     {
@@ -55,12 +61,14 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
 
     public void AddCall(IReadOnlyList<ScenarioCallerData> list)
     {
-        foreach (var call in list) AddCall(call);
+        foreach (var call in list)
+            AddCall(call);
     }
 
     public void RemoveCall(IReadOnlyList<ScenarioCallerData> list)
     {
-        foreach (var call in list) calls.Remove(call.Key);
+        foreach (var call in list)
+            calls.Remove(call.Key);
     }
 
     public void AddSceneWhiteList(int sceneId) => sceneIdWhiteList.Add(sceneId);
@@ -75,7 +83,8 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     protected override void Destroyed()
     {
         Leave();
-        if (Inst == this) DestroyInstance(); // it went in another way
+        if (Inst == this)
+            DestroyInstance(); // it went in another way
     }
 
     static ScenarioPlayer Init(ScenarioTableManager scripts)

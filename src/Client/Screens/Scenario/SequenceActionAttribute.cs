@@ -1,8 +1,9 @@
 namespace Velmora;
 
 /// <summary>
-/// A method of the story's player that does what a row of a script asks for. Its parameters take the row's cells in their order, as text or as numbers;
-/// one with a default value may stay without a cell that fits, and a <see cref="Data.SequenceInfo"/> is the row itself. The script waits for the iterator that it answers, if any.
+/// A method of the story's player that does what a row of a script asks for. Its parameters take the row's cells in
+/// their order, as text or as numbers; one with a default value may stay without a cell that fits, and a
+/// <see cref="Data.SequenceInfo"/> is the row itself. The script waits for the iterator that it answers, if any.
 /// </summary>
 /// <example><code>
 /// [SequenceAction("WAIT_FOR_SCENE")]

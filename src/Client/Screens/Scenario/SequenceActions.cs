@@ -4,15 +4,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>All that rows can ask for, by their names: the methods of the player with a <see cref="SequenceActionAttribute"/>.</summary>
+/// <summary>
+/// All that rows can ask for, by their names: the methods of the player with a <see cref="SequenceActionAttribute"/>.
+/// </summary>
 static class SequenceActions
 {
-    const BindingFlags Methods = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Methods =
+        BindingFlags.Static
+        | BindingFlags.Instance
+        | BindingFlags.Public
+        | BindingFlags.NonPublic
+        | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<string, MethodInfo> byName = (
         from method in typeof(ScenarioPlayer).GetMethods(Methods)
         from action in method.GetCustomAttributes<SequenceActionAttribute>()
-        select (action.Action, method)).ToDictionary();
+        select (action.Action, method)
+    ).ToDictionary();
 
     public static IReadOnlyCollection<string> Names => byName.Keys;
 
@@ -21,15 +29,30 @@ static class SequenceActions
     {
         var method = byName[row.Action];
         var cells = new Queue<string>([row.Param1, row.Param2, row.Param3]);
-        object?[] values = [.. method.GetParameters().Select(parameter => parameter.ParameterType == typeof(SequenceInfo) ? row : Read(parameter, cells.Dequeue()))];
-        return values.Contains(null) ? null : method.Invoke(player, BindingFlags.DoNotWrapExceptions, null, values, null) as IEnumerator<object?>;
+        object?[] values =
+        [
+            .. method
+                .GetParameters()
+                .Select(parameter =>
+                    parameter.ParameterType == typeof(SequenceInfo) ? row : Read(parameter, cells.Dequeue())
+                ),
+        ];
+        return values.Contains(null)
+            ? null
+            : method.Invoke(player, BindingFlags.DoNotWrapExceptions, null, values, null) as IEnumerator<object?>;
     }
 
     static object? Read(ParameterInfo parameter, string cell)
     {
-        object? value = parameter.ParameterType == typeof(string) ? cell
-            : parameter.ParameterType == typeof(int) ? int.TryParse(cell, CultureInfo.InvariantCulture, out int whole) ? whole : null
-            : float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : null;
+        object? value =
+            parameter.ParameterType == typeof(string) ? cell
+            : parameter.ParameterType == typeof(int)
+                ? int.TryParse(cell, CultureInfo.InvariantCulture, out int whole) ? whole
+                    : null
+            : float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+            && float.IsFinite(number)
+                ? number
+            : null;
         return value ?? (parameter.HasDefaultValue ? parameter.DefaultValue : null);
     }
 }

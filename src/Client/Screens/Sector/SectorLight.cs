@@ -7,7 +7,11 @@ namespace Velmora;
 /// <summary>A region on the map: a light with its emblem, and below it who lives there.</summary>
 public sealed class SectorLight : Widget
 {
-    const float GlowSize = 380, EmblemSize = 132, Size = 200, NameDown = 104, ShareDown = 142;
+    const float GlowSize = 380;
+    const float EmblemSize = 132;
+    const float Size = 200;
+    const float NameDown = 104;
+    const float ShareDown = 142;
 
     readonly Image emblem = Sprite("", EmblemSize, EmblemSize);
     readonly Widget words = new();
@@ -17,8 +21,15 @@ public sealed class SectorLight : Widget
     {
         (Place, Light) = (place, color);
         SetSize(Size, Size);
-        var glow = new Gradient(0, (0, color.WithAlpha(0xd0)), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0))) { Around = (0.5f, 0.5f, GlowSize / 2, GlowSize / 2) };
-        this.With(new Shape(GlowSize, GlowSize, glow) { Added = true }, emblem, words.With(NameLabel.At(0, -NameDown), ShareLabel.At(0, -ShareDown)));
+        var glow = new Gradient(0, (0, color.WithAlpha(0xd0)), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0)))
+        {
+            Around = (0.5f, 0.5f, GlowSize / 2, GlowSize / 2),
+        };
+        this.With(
+            new Shape(GlowSize, GlowSize, glow) { Added = true },
+            emblem,
+            words.With(NameLabel.At(0, -NameDown), ShareLabel.At(0, -ShareDown))
+        );
     }
 
     public Vector3 Place { get; }
@@ -43,5 +54,8 @@ public sealed class SectorLight : Widget
 
     public int Members { get; set; }
     public bool isLimited { get; set; }
-    public bool HasWords { set => words.Object.Active = value; }
+    public bool HasWords
+    {
+        set => words.Object.Active = value;
+    }
 }

@@ -18,9 +18,10 @@ public sealed class SectorSelectSceneInitData : SceneInitData
 
 public sealed class SectorSelectSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    public override SceneInitData MakeSceneInitData(object?[] param) => new SectorSelectSceneInitData
-    {
-        RegionUnlimitCount = tableDataManager.ConfigManager.GetConfigValue("REGION_UNLIMIT_COUNT", 100),
-        RegionLimitRate = RegionRule.Rate(tableDataManager.ConfigManager.GetConfigValue("REGION_LIMIT_RATE", 20)),
-    };
+    public override SceneInitData MakeSceneInitData(object?[] param) =>
+        new SectorSelectSceneInitData
+        {
+            RegionUnlimitCount = tableDataManager.ConfigManager.GetConfigValue("REGION_UNLIMIT_COUNT", 100),
+            RegionLimitRate = RegionRule.Rate(tableDataManager.ConfigManager.GetConfigValue("REGION_LIMIT_RATE", 20)),
+        };
 }

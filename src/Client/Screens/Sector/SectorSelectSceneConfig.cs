@@ -17,7 +17,9 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         base.OnStart();
         Members.SetSectorCountChangeListener(OnChangeSectorCount);
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_StoryMode, VL2MusicChannelType.OutgameBgm1);
-        galaxyComp.SetSectorInfo([.. Data.Tables.SectorInfoLoader.GetSectorInfoList().Select(static region => new SectorInfoSet(region))]);
+        galaxyComp.SetSectorInfo([
+            .. Data.Tables.SectorInfoLoader.GetSectorInfoList().Select(static region => new SectorInfoSet(region)),
+        ]);
         new WebRequest2().getRegionCountList().LoadingRequest();
     }
 
@@ -30,18 +32,24 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
     /// <summary>One step at a time. Nobody goes back without a home.</summary>
     public override bool OnPressedBackButton()
     {
-        if (!ScenePopupTrack.Running && Account.Asset.RegionId >= 1 && !galaxyComp.CanGoBack) return base.OnPressedBackButton();
+        if (!ScenePopupTrack.Running && Account.Asset.RegionId >= 1 && !galaxyComp.CanGoBack)
+            return base.OnPressedBackButton();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn_Back);
-        if (ScenePopupTrack.Running) ScenePopupTrack.OnBack();
-        else if (!galaxyComp.DoBack()) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("AREA_NO_SELECTED_CAUTION"));
+        if (ScenePopupTrack.Running)
+            ScenePopupTrack.OnBack();
+        else if (!galaxyComp.DoBack())
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("AREA_NO_SELECTED_CAUTION"));
         return true;
     }
 
     public void OnClickSelectRegion(int regionId)
     {
-        if (galaxyComp.IsLimitedArea(regionId)) Toast.Instance.ShowMiddleToast("AREA_IMPOSSIBLE_SELECT_MSG".UiLocalize());
-        else if (Account.Asset.RegionId >= 1) Confirm("AERA_ALREADY_SELECTED", BackToStoryPlayerScene);
-        else Confirm("AREA_SELECT_MSG", () => MoveTo(regionId), NameOf(regionId));
+        if (galaxyComp.IsLimitedArea(regionId))
+            Toast.Instance.ShowMiddleToast("AREA_IMPOSSIBLE_SELECT_MSG".UiLocalize());
+        else if (Account.Asset.RegionId >= 1)
+            Confirm("AERA_ALREADY_SELECTED", BackToStoryPlayerScene);
+        else
+            Confirm("AREA_SELECT_MSG", () => MoveTo(regionId), NameOf(regionId));
     }
 
     protected override void Build()
@@ -52,50 +60,96 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
 
     void OnChangeSectorCount()
     {
-        galaxyComp.SetSectorMemberCount(Members.GetSectorMemberCountList(), Members.GetTotalCount(), Data.RegionUnlimitCount, Data.RegionLimitRate);
+        galaxyComp.SetSectorMemberCount(
+            Members.GetSectorMemberCountList(),
+            Members.GetTotalCount(),
+            Data.RegionUnlimitCount,
+            Data.RegionLimitRate
+        );
         galaxyComp.DoBack();
     }
 
     void Confirm(string key, Action accepted, params object[] values)
     {
         var words = StringAccessor.Popup.GetPopupString(key);
-        ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(values), words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>
-        {
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) accepted();
-        }));
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                words.Title,
+                words.Text.Fill(values),
+                words.PositiveButtonText,
+                words.NegativeButtonText,
+                enableCloseButton: false,
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        accepted();
+                }
+            )
+        );
     }
 
     /// <summary>Who has no name yet takes one with her home.</summary>
     void MoveTo(int regionId)
     {
-        if (!Account.IsNickNameEmpty) RequestSelectSector(regionId);
-        else ScenePopupTrack.Show(NickNamePopup.Create(new() { SelectRegionId = regionId, ShowCloseButton = true, OnSetNickNameComplete = _ =>
-        {
-            FA.LogScreen("NicknameComplete");
-            ShowWelcomePopup();
-        } }));
+        if (!Account.IsNickNameEmpty)
+            RequestSelectSector(regionId);
+        else
+            ScenePopupTrack.Show(
+                NickNamePopup.Create(
+                    new()
+                    {
+                        SelectRegionId = regionId,
+                        ShowCloseButton = true,
+                        OnSetNickNameComplete = _ =>
+                        {
+                            FA.LogScreen("NicknameComplete");
+                            ShowWelcomePopup();
+                        },
+                    }
+                )
+            );
     }
 
-    void RequestSelectSector(int regionId) => new WebRequest2().setRegion(regionId).getGameAsset().getGameAssetCash().Ask(this, hasMoved =>
-    {
-        if (hasMoved) ShowWelcomePopup();
-    });
+    void RequestSelectSector(int regionId) =>
+        new WebRequest2()
+            .setRegion(regionId)
+            .getGameAsset()
+            .getGameAssetCash()
+            .Ask(
+                this,
+                hasMoved =>
+                {
+                    if (hasMoved)
+                        ShowWelcomePopup();
+                }
+            );
 
     void ShowWelcomePopup()
     {
         var words = StringAccessor.Popup.GetPopupString("AREA_WELCOME_MSG");
         string text = words.Text.Fill(Account.Asset.NickName, NameOf(Account.Asset.RegionId));
-        WebRequest2.Front.ShowMessage(words.Title, text, words.PositiveButtonText, () =>
-        {
-            if (Alive) BackToStoryPlayerScene();
-        });
+        WebRequest2.Front.ShowMessage(
+            words.Title,
+            text,
+            words.PositiveButtonText,
+            () =>
+            {
+                if (Alive)
+                    BackToStoryPlayerScene();
+            }
+        );
     }
 
     /// <summary>Without a story that waits for her, her way leads to the lobby.</summary>
     void BackToStoryPlayerScene()
     {
-        if (ScenarioPlayer.Inst is { MainQuestData: { } quest }) m_Scene?.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestBase.MainQuestID }]);
-        else m_Scene?.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        if (ScenarioPlayer.Inst is { MainQuestData: { } quest })
+            m_Scene?.OpenScene(
+                GameDefine.ENUM_SCENE_STORY_PLAYER,
+                [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestBase.MainQuestID }]
+            );
+        else
+            m_Scene?.OpenScene(GameDefine.ENUM_SCENE_MAIN);
     }
 
     string NameOf(int regionId) => Data.Tables.SectorInfoLoader.GetSectorInfoBase(regionId).SectorName;

@@ -4,13 +4,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The map of the regions: five lights in the dark. The camera glides to the chosen one, the others shrink, and its card comes.</summary>
+/// <summary>
+/// The map of the regions: five lights in the dark. The camera glides to the chosen one, the others shrink, and its
+/// card comes.
+/// </summary>
 public sealed partial class ZQ2_GalaxyCreator2 : Component
 {
     // Shares of the way that are gone in a second, as the powers of a fading rest.
-    const float FastPace = 10, SlowPace = 4;
+    const float FastPace = 10;
+    const float SlowPace = 4;
 
-    const float WholeView = 60, NearView = 50, ShrunkScale = 0.35f;
+    const float WholeView = 60;
+    const float NearView = 50;
+    const float ShrunkScale = 0.35f;
 
     /// <summary>From here the whole map is as large as it is laid out.</summary>
     static readonly float CameraDepth = -Focus(WholeView);
@@ -46,12 +52,17 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         ShowChoice();
     }
 
-    /// <summary>One step back: from the guide to the card, from the card to the whole map. False when there is none.</summary>
+    /// <summary>
+    /// One step back: from the guide to the card, from the card to the whole map. False when there is none.
+    /// </summary>
     public bool DoBack()
     {
-        if (!CanGoBack) return false;
-        if (Info_Popup.DoBack()) ShowChoice();
-        else ClickSector(0);
+        if (!CanGoBack)
+            return false;
+        if (Info_Popup.DoBack())
+            ShowChoice();
+        else
+            ClickSector(0);
         return true;
     }
 
@@ -60,7 +71,8 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         foreach (var region in regions)
         {
             int index = region.Info.Id - 1;
-            if (index < 0 || index >= l_Sector.Length) break;
+            if (index < 0 || index >= l_Sector.Length)
+                break;
             l_Sector[index].SectorInfoSet = region;
             buttons[index].Text = region.Info.SectorName;
         }
@@ -81,19 +93,29 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         ShowChoice();
     }
 
-    public bool IsLimitedArea(int regionId) => regionId < 1 || regionId > l_Sector.Length || l_Sector[regionId - 1].isLimited;
+    public bool IsLimitedArea(int regionId) =>
+        regionId < 1 || regionId > l_Sector.Length || l_Sector[regionId - 1].isLimited;
 
     protected override void Frame()
     {
-        float fast = Gone(FastPace), slow = Gone(SlowPace);
+        float fast = Gone(FastPace);
+        float slow = Gone(SlowPace);
         var chosen = ButtonValue > 0 ? l_Sector[ButtonValue - 1] : null;
         view = Blend.Mix(view, chosen == null ? WholeView : NearView, slow);
-        camera = Blend.Mix(camera, chosen == null ? default : new Vector2(chosen.Place.X, chosen.Place.Y) + BesideCard, fast);
+        camera = Blend.Mix(
+            camera,
+            chosen == null ? default : new Vector2(chosen.Place.X, chosen.Place.Y) + BesideCard,
+            fast
+        );
         for (int i = 0; i < l_Sector.Length; i++)
         {
             var sector = l_Sector[i];
             var (at, size) = Project(sector.Place);
-            float scale = Blend.Mix(sector.Object.Scale.X / sector.Nearness, chosen == null || sector == chosen ? 1 : ShrunkScale, fast);
+            float scale = Blend.Mix(
+                sector.Object.Scale.X / sector.Nearness,
+                chosen == null || sector == chosen ? 1 : ShrunkScale,
+                fast
+            );
             sector.Nearness = size;
             sector.Object.Scale = new(scale * size, scale * size, 1);
             sector.Object.Position = new(at, 0);

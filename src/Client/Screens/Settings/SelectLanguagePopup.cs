@@ -32,10 +32,20 @@ public sealed class SelectLanguagePopup : DataPopup
 
     protected override void OnOpen()
     {
-        foreach (var language in ((SelectLanguagePopupInitData)InitData!).LanguageDescriptionMapper.GetLanguageDescriptionList())
+        foreach (
+            var language in (
+                (SelectLanguagePopupInitData)InitData!
+            ).LanguageDescriptionMapper.GetLanguageDescriptionList()
+        )
         {
             string id = language.LanguageId;
-            var line = ListRow(InnerWidth, Dot(language.ShortName, Theme.Cool, LineIcon), language.FullName, language.Description).Then(() => OnClick(id));
+            var line = ListRow(
+                    InnerWidth,
+                    Dot(language.ShortName, Theme.Cool, LineIcon),
+                    language.FullName,
+                    language.Description
+                )
+                .Then(() => OnClick(id));
             languageList.Add((id, line));
             grid.With(line);
         }
@@ -47,17 +57,26 @@ public sealed class SelectLanguagePopup : DataPopup
     void OnClick(string id)
     {
         Mark(id);
-        if (id == LanguageDefine.LanguageString) return;
-        NestedTrack.Show(NewCommonPopup.CreateTwoEx("OPTION_LANGUAGE_RESTART", answer =>
-        {
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) onSetLanguage?.Invoke(LanguageDefine.LanguageFromString(id));
-            else Mark(LanguageDefine.LanguageString);
-        }));
+        if (id == LanguageDefine.LanguageString)
+            return;
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "OPTION_LANGUAGE_RESTART",
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        onSetLanguage?.Invoke(LanguageDefine.LanguageFromString(id));
+                    else
+                        Mark(LanguageDefine.LanguageString);
+                }
+            )
+        );
     }
 
     void Mark(string id)
     {
-        foreach (var (other, line) in languageList) line.State = other == id ? LineState.Selected : LineState.Plain;
+        foreach (var (other, line) in languageList)
+            line.State = other == id ? LineState.Selected : LineState.Plain;
     }
 }
 
@@ -68,5 +87,6 @@ public sealed class SelectLanguagePopupInitData : PopupInitData
 
 public sealed class SelectLanguagePopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new SelectLanguagePopupInitData { LanguageDescriptionMapper = tableDataManager.StringManager };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new SelectLanguagePopupInitData { LanguageDescriptionMapper = tableDataManager.StringManager };
 }

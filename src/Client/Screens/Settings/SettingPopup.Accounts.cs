@@ -6,53 +6,100 @@ namespace Velmora;
 // Codes, and what becomes of the account.
 partial class SettingPopup
 {
-    void OnClickCouponButton() => NestedTrack.Show(CouponInputPopup.Create(CouponInputPopup.COUPON_TYPE.CT_SETTING, OnCouponPopupComplete));
+    void OnClickCouponButton() =>
+        NestedTrack.Show(CouponInputPopup.Create(CouponInputPopup.COUPON_TYPE.CT_SETTING, OnCouponPopupComplete));
 
     /// <summary>Only a good code closes the popup in which it was typed.</summary>
     void OnCouponPopupComplete(string coupon)
     {
-        if (coupon == "") NewCommonPopup.CreateOneEx("COUPON_FAIL_1").Open();
-        else new WebRequest2().useCampaignCoupon(coupon).getMailCount().Ask(this, isGood =>
-        {
-            if (!isGood) return;
-            NestedTrack.CloseCurrentPopup();
-            WebRequest2.Front.ShowMessage("COUPON_SUCCESS");
-        });
+        if (coupon == "")
+            NewCommonPopup.CreateOneEx("COUPON_FAIL_1").Open();
+        else
+            new WebRequest2()
+                .useCampaignCoupon(coupon)
+                .getMailCount()
+                .Ask(
+                    this,
+                    isGood =>
+                    {
+                        if (!isGood)
+                            return;
+                        NestedTrack.CloseCurrentPopup();
+                        WebRequest2.Front.ShowMessage("COUPON_SUCCESS");
+                    }
+                );
     }
 
     void OnClickMigrationCodeInputPopupButton() => NestedTrack.Show(MigrationCodeInputPopup.Create());
 
-    void OnClickMigrationCodeViewButton() => new WebRequest2().getMigrationCode().LoadingRequest(_ =>
-    {
-        if (Alive) NestedTrack.Show(MigrationCodeViewPopup.Create());
-    });
+    void OnClickMigrationCodeViewButton() =>
+        new WebRequest2()
+            .getMigrationCode()
+            .LoadingRequest(_ =>
+            {
+                if (Alive)
+                    NestedTrack.Show(MigrationCodeViewPopup.Create());
+            });
 
-    void OnClickTransferCodeButton() => new WebRequest2().getTransferCode().LoadingRequest(_ =>
-    {
-        if (Alive) NestedTrack.Show(TransferCodePopup.Create(OnTransferCodePopupComplete));
-    });
+    void OnClickTransferCodeButton() =>
+        new WebRequest2()
+            .getTransferCode()
+            .LoadingRequest(_ =>
+            {
+                if (Alive)
+                    NestedTrack.Show(TransferCodePopup.Create(OnTransferCodePopupComplete));
+            });
 
     /// <summary>The player sees whose account it is before it takes the place of hers.</summary>
-    void OnTransferCodePopupComplete(string code) => new WebRequest2().getGameAssetByTransferCode(code).LoadingRequest(reply =>
-    {
-        if (!Alive || WebResponseProcessor.FindResult<GetGameAssetByTransferCodeResponse>(WebProtocol.getGameAssetByTransferCode, reply) is not { } found) return;
-        NestedTrack.CloseCurrentPopup();
-        if (found.Status) NestedTrack.Show(GameDataPopup.Create(found, code));
-        else WebRequest2.Front.ShowMessage("TRANSFER_WRONG_CODE");
-    });
+    void OnTransferCodePopupComplete(string code) =>
+        new WebRequest2()
+            .getGameAssetByTransferCode(code)
+            .LoadingRequest(reply =>
+            {
+                if (
+                    !Alive
+                    || WebResponseProcessor.FindResult<GetGameAssetByTransferCodeResponse>(
+                        WebProtocol.getGameAssetByTransferCode,
+                        reply
+                    )
+                        is not { } found
+                )
+                    return;
+                NestedTrack.CloseCurrentPopup();
+                if (found.Status)
+                    NestedTrack.Show(GameDataPopup.Create(found, code));
+                else
+                    WebRequest2.Front.ShowMessage("TRANSFER_WRONG_CODE");
+            });
 
     void OnClickDataReset()
     {
         const string tooEarly = "OPTION_DATA_RESET_LEVELLIMIT";
         int need = Data.ConfigMapper.GetConfigValue("DATA_RESET_USER_LEVEL", 0);
-        if (Data.UserStatusMapper.Level >= need) GameLeavePopup.Show();
-        else NestedTrack.Show(NewCommonPopup.CreateOneEx(StringAccessor.Popup.GetTitle(tooEarly), tooEarly.UiLocalize(need), "", enableCloseButton: false));
+        if (Data.UserStatusMapper.Level >= need)
+            GameLeavePopup.Show();
+        else
+            NestedTrack.Show(
+                NewCommonPopup.CreateOneEx(
+                    StringAccessor.Popup.GetTitle(tooEarly),
+                    tooEarly.UiLocalize(need),
+                    "",
+                    enableCloseButton: false
+                )
+            );
     }
 
-    void OnClickLogoutButton() => NestedTrack.Show(NewCommonPopup.CreateTwoEx("SETTING_LOGOUT", static answer =>
-    {
-        if (answer != RESULT_TWO_OK) return;
-        LoginSNSType.SNSType = LoginSNSType.Type.LST_LOGOUT;
-        VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: false);
-    }));
+    void OnClickLogoutButton() =>
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "SETTING_LOGOUT",
+                static answer =>
+                {
+                    if (answer != RESULT_TWO_OK)
+                        return;
+                    LoginSNSType.SNSType = LoginSNSType.Type.LST_LOGOUT;
+                    VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: false);
+                }
+            )
+        );
 }

@@ -26,8 +26,11 @@ partial class SettingPopup
 
     void ShowResolution() => WidgetScreen.Inst.SetLowResolution(temporarySetting.LowResolution);
 
-    void TellAlltimeConsent() => SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.DaytimePush);
-    void TellConsent() => SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.NighttimePush);
+    void TellAlltimeConsent() =>
+        SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.DaytimePush);
+
+    void TellConsent() =>
+        SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.NighttimePush);
 
     void TellDaytimeConsent()
     {
@@ -39,7 +42,8 @@ partial class SettingPopup
     void OnClickUIPositionButton()
     {
         edited = true;
-        temporarySetting.UIPositionValue = temporarySetting.UIPositionValue >= PositionSteps ? 0 : temporarySetting.UIPositionValue + 1;
+        temporarySetting.UIPositionValue =
+            temporarySetting.UIPositionValue >= PositionSteps ? 0 : temporarySetting.UIPositionValue + 1;
         uiPositionLabel.Text = $"{temporarySetting.UIPositionValue}";
         GameSettingManager.Instance.ImportSetting(temporarySetting);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(WidgetScreen.Inst.RootTrans);
@@ -49,11 +53,17 @@ partial class SettingPopup
 
     void OnClickSound() => NestedTrack.Show(SoundSettingPopup.Create());
 
-    void OnClickQuickSyncButton() => NestedTrack.Show(CalibrationPopup.Create(temporarySetting, _ =>
-    {
-        edited = true;
-        ShowCalibration();
-    }));
+    void OnClickQuickSyncButton() =>
+        NestedTrack.Show(
+            CalibrationPopup.Create(
+                temporarySetting,
+                _ =>
+                {
+                    edited = true;
+                    ShowCalibration();
+                }
+            )
+        );
 
     void OnClickLanguageButton() => NestedTrack.Show(SelectLanguagePopup.Create(OnSetLanguage));
 
@@ -72,7 +82,8 @@ partial class SettingPopup
     void OnClickHelp()
     {
         string address = Data.HelpMapper.GetHelpLinkUrl(0);
-        if (address != "") NestedTrack.Show(NewWebViewPopup.Create(address));
+        if (address != "")
+            NestedTrack.Show(NewWebViewPopup.Create(address));
         Debug.Log("Help Open : ");
     }
 
@@ -81,13 +92,25 @@ partial class SettingPopup
     /// <summary>Begins a letter to the support that tells already what they would ask.</summary>
     void OnClickCustomerSupportJpButton()
     {
-        string body = "CUSTOMER_MAIL_BODY_JP".UiLocalize()
+        string body = "CUSTOMER_MAIL_BODY_JP"
+            .UiLocalize()
             .Replace("{nickname}", Data.UserStatusMapper.Asset.NickName)
-            .Replace("{isguest}", (SDKManager.GetInstance().IsGuest ? "CUSTOMER_MAIL_ISGUEST_YES" : "CUSTOMER_MAIL_ISGUEST_NO").UiLocalize())
-            .Replace("{usn}", "").Replace("{version}", VL2Settings.BundleVersion)
-            .Replace("{deviceinfo}", Short(Machine.Device.Model)).Replace("{osinfo}", Short(Machine.Device.System)).Replace("{storeinfo}", "Unknown");
+            .Replace(
+                "{isguest}",
+                (
+                    SDKManager.GetInstance().IsGuest ? "CUSTOMER_MAIL_ISGUEST_YES" : "CUSTOMER_MAIL_ISGUEST_NO"
+                ).UiLocalize()
+            )
+            .Replace("{usn}", "")
+            .Replace("{version}", VL2Settings.BundleVersion)
+            .Replace("{deviceinfo}", Short(Machine.Device.Model))
+            .Replace("{osinfo}", Short(Machine.Device.System))
+            .Replace("{storeinfo}", "Unknown");
         string subject = Uri.EscapeDataString("CUSTOMER_MAIL_SUBJECT_JP".UiLocalize());
-        Machine.Device.Open($"mailto:{"CUSTOMER_MAIL_ADDRESS_JP".UiLocalize()}?subject={subject}&body={Uri.EscapeDataString(body)}", allowMail: true);
+        Machine.Device.Open(
+            $"mailto:{"CUSTOMER_MAIL_ADDRESS_JP".UiLocalize()}?subject={subject}&body={Uri.EscapeDataString(body)}",
+            allowMail: true
+        );
 
         static string Short(string text) => text[..Math.Min(text.Length, 64)];
     }

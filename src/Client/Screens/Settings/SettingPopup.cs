@@ -4,13 +4,27 @@ using static Velmora.OptionItemType;
 
 namespace Velmora;
 
-/// <summary>How the player wants the game to behave. It edits a copy of the settings, and keeps it when it closes.</summary>
+/// <summary>
+/// How the player wants the game to behave. It edits a copy of the settings, and keeps it when it closes.
+/// </summary>
 [LoadingBlockDefinition(typeof(SettingPopupLoadingBlock))]
 public sealed partial class SettingPopup : DataPopup
 {
     /// <summary>What this edition offers.</summary>
     static readonly OptionItemType[] currentVisibleItems =
-        [Sound, FinaleAlarm, Vibrate, InactiveGearLineVisiblity, CustomerSupport, AlltimeAd, Coupon, Calibration, OptionItemType.LowResolution, UIPosition, MigrationInputPopup];
+    [
+        Sound,
+        FinaleAlarm,
+        Vibrate,
+        InactiveGearLineVisiblity,
+        CustomerSupport,
+        AlltimeAd,
+        Coupon,
+        Calibration,
+        OptionItemType.LowResolution,
+        UIPosition,
+        MigrationInputPopup,
+    ];
 
     readonly SettingData temporarySetting = GameSettingManager.Instance.ExportSetting();
     bool edited;
@@ -23,14 +37,16 @@ public sealed partial class SettingPopup : DataPopup
     {
         FA.LogScreen("Option");
         ShowSettings();
-        foreach (var (type, row) in itemDict) row.SetActive(currentVisibleItems.Contains(type) && IsOffered(type));
+        foreach (var (type, row) in itemDict)
+            row.SetActive(currentVisibleItems.Contains(type) && IsOffered(type));
         VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(OnDeviceChange);
     }
 
     protected override void OnClose()
     {
         VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnDeviceChange);
-        if (edited) Keep();
+        if (edited)
+            Keep();
     }
 
     void Keep()
@@ -42,7 +58,9 @@ public sealed partial class SettingPopup : DataPopup
     void ShowSettings()
     {
         var now = temporarySetting;
-        Debug.Log($"allTime : {SDKManager.GetInstance().IsVaildPush()}, dayTime : {now.DaytimePush}, nightTime : {now.NighttimePush}");
+        Debug.Log(
+            $"allTime : {SDKManager.GetInstance().IsVaildPush()}, dayTime : {now.DaytimePush}, nightTime : {now.NighttimePush}"
+        );
         vibrateToggle.SetCheck(now.Vibrate);
         finaleAlarmToggle.SetCheck(now.FinaleAlarm);
         gearLineToggle.SetCheck(now.InactiveGearLineVisibility);
@@ -56,18 +74,20 @@ public sealed partial class SettingPopup : DataPopup
     }
 
     /// <summary>Whether it makes sense for this machine, this player and this server.</summary>
-    static bool IsOffered(OptionItemType type) => type switch
-    {
-        Coupon => ServiceInfo.Instance.Coupon,
-        GPGSAchievement => GPGSAchievementBridge.IsSupported(),
-        CustomerSupport => SDKManager.GetInstance().IsCenterExist(),
-        Help => IsFrom("kr"),
-        >= HelpJp and <= SpecifiedCommercialTransactionsLawJp => IsFrom("jp"),
-        UIPosition => WidgetScreen.IsOverSizeWithOriginalScreenRatio,
-        _ => true,
-    };
+    static bool IsOffered(OptionItemType type) =>
+        type switch
+        {
+            Coupon => ServiceInfo.Instance.Coupon,
+            GPGSAchievement => GPGSAchievementBridge.IsSupported(),
+            CustomerSupport => SDKManager.GetInstance().IsCenterExist(),
+            Help => IsFrom("kr"),
+            >= HelpJp and <= SpecifiedCommercialTransactionsLawJp => IsFrom("jp"),
+            UIPosition => WidgetScreen.IsOverSizeWithOriginalScreenRatio,
+            _ => true,
+        };
 
-    static bool IsFrom(string nation) => ClientAuthInfo.Instance.RegNation.Equals(nation, StringComparison.OrdinalIgnoreCase);
+    static bool IsFrom(string nation) =>
+        ClientAuthInfo.Instance.RegNation.Equals(nation, StringComparison.OrdinalIgnoreCase);
 
     void OnDeviceChange(AudioPortType port, int latency) => ShowCalibration();
 
@@ -96,9 +116,12 @@ public sealed class SettingPopupInitData : PopupInitData
 
 public sealed class SettingPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new SettingPopupInitData
-    {
-        ConfigMapper = tableDataManager.ConfigManager, UserStatusMapper = userDataManager.User,
-        UserMailMapper = userDataManager.MailManager, HelpMapper = tableDataManager.HelpLinkUrlLoader,
-    };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new SettingPopupInitData
+        {
+            ConfigMapper = tableDataManager.ConfigManager,
+            UserStatusMapper = userDataManager.User,
+            UserMailMapper = userDataManager.MailManager,
+            HelpMapper = tableDataManager.HelpLinkUrlLoader,
+        };
 }

@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>What the player wants to hear, and how loud. Each change is heard at once, and kept when the popup closes.</summary>
+/// <summary>
+/// What the player wants to hear, and how loud. Each change is heard at once, and kept when the popup closes.
+/// </summary>
 public sealed partial class SoundSettingPopup : DataPopup
 {
     readonly SoundSettingData tempSetting = GameSettingManager.Instance.ExportSoundSetting();
@@ -22,7 +24,9 @@ public sealed partial class SoundSettingPopup : DataPopup
         GameSettingManager.Instance.Save();
     }
 
-    /// <summary>Through the air the sound of a tap comes too late. The player's own choice waits until she hears by wire again.</summary>
+    /// <summary>
+    /// Through the air the sound of a tap comes too late. The player's own choice waits until she hears by wire again.
+    /// </summary>
     void SetAudioPortType(AudioPortType type, int latency)
     {
         enableKeySound = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
@@ -33,7 +37,8 @@ public sealed partial class SoundSettingPopup : DataPopup
 
     void Show()
     {
-        foreach (var (line, sound) in sounds) line.Show(sound.Volume(tempSetting), sound.IsOn(tempSetting));
+        foreach (var (line, sound) in sounds)
+            line.Show(sound.Volume(tempSetting), sound.IsOn(tempSetting));
     }
 
     void OnChangeVolume(Sound sound, float volume)
@@ -61,7 +66,8 @@ public sealed partial class SoundSettingPopup : DataPopup
     {
         tempSetting.CopyFrom(new());
         Show();
-        foreach (var (_, sound) in sounds) Apply(sound);
+        foreach (var (_, sound) in sounds)
+            Apply(sound);
     }
 
     /// <summary>The switch first: music that is off has no volume.</summary>
@@ -73,6 +79,11 @@ public sealed partial class SoundSettingPopup : DataPopup
 
     /// <summary>Where the settings keep it, and who plays it.</summary>
     sealed record Sound(
-        Func<SoundSettingData, float> Volume, Action<SoundSettingData, float> SetVolume, Action<float> ApplyVolume,
-        Func<SoundSettingData, bool> IsOn, Action<SoundSettingData, bool> SetOn, Action<bool> ApplyOn);
+        Func<SoundSettingData, float> Volume,
+        Action<SoundSettingData, float> SetVolume,
+        Action<float> ApplyVolume,
+        Func<SoundSettingData, bool> IsOn,
+        Action<SoundSettingData, bool> SetOn,
+        Action<bool> ApplyOn
+    );
 }

@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Sells a package: looks whether the player may buy it and can pay, asks her, and tells how it went. A refusal is never called a success.</summary>
+/// <summary>
+/// Sells a package: looks whether the player may buy it and can pay, asks her, and tells how it went. A refusal is
+/// never called a success.
+/// </summary>
 /// <example><code>new Checkout(item) { Finished = _ => slot.InvalidateData() }.Begin();</code></example>
 public sealed class Checkout(ShopItemData item)
 {
@@ -27,31 +30,53 @@ public sealed class Checkout(ShopItemData item)
     /// <summary>It was sent and answered: whether the player has bought it. The item knows its new records.</summary>
     public Action<bool>? Finished { get; init; }
 
-    /// <summary>Whether the player can hold the stamina in it. What is paid with money always comes, by mail if need be.</summary>
-    public static bool HasRoomFor(ShopItemData item) => item.PackageBase?.PaymentType == PaymentType.Money || !item.ProductBaseList.Any(static product =>
-        product is { GoodsType: GoodsType.Stamina, GiveType: not GiveType.Mail } && product.GoodsValue + product.GoodsBonusValue > ScreenMappers.UserStatusMapper?.GetStaminaCapacity());
+    /// <summary>
+    /// Whether the player can hold the stamina in it. What is paid with money always comes, by mail if need be.
+    /// </summary>
+    public static bool HasRoomFor(ShopItemData item) =>
+        item.PackageBase?.PaymentType == PaymentType.Money
+        || !item.ProductBaseList.Any(static product =>
+            product is { GoodsType: GoodsType.Stamina, GiveType: not GiveType.Mail }
+            && product.GoodsValue + product.GoodsBonusValue > ScreenMappers.UserStatusMapper?.GetStaminaCapacity()
+        );
 
     public void Begin()
     {
-        if (!CanBegin()) return;
+        if (!CanBegin())
+            return;
         var package = item.PackageBase!;
-        if (package.PaymentType == PaymentType.Money) PayWithMoney();
-        else if (Asks && package.PaymentType != PaymentType.Free) ConfirmPrice(package);
-        else Confirm(package);
+        if (package.PaymentType == PaymentType.Money)
+            PayWithMoney();
+        else if (Asks && package.PaymentType != PaymentType.Free)
+            ConfirmPrice(package);
+        else
+            Confirm(package);
     }
 
     /// <summary>Tells the player why she can't buy it now. What nobody sells is passed over in silence.</summary>
     public bool CanBegin()
     {
-        if (item.PackageBase is not { } package) return false;
-        if (item.IsSoldOut) TellLimit(package);
-        else if (item.PackageCycleBase is { IsOpen: false }) Front.ShowMessage("OVER_PURCHASE_LIMIT");
-        else if (!HasRoomFor(item)) Front.ShowMessage("STAMINA_HAVE_MAX");
-        else if (package.PaymentType is PaymentType.Money or PaymentType.Free) return true;
-        else if (package.PaymentType is PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold)
+        if (item.PackageBase is not { } package)
+            return false;
+        if (item.IsSoldOut)
+            TellLimit(package);
+        else if (item.PackageCycleBase is { IsOpen: false })
+            Front.ShowMessage("OVER_PURCHASE_LIMIT");
+        else if (!HasRoomFor(item))
+            Front.ShowMessage("STAMINA_HAVE_MAX");
+        else if (package.PaymentType is PaymentType.Money or PaymentType.Free)
+            return true;
+        else if (
+            package.PaymentType
+            is PaymentType.Cash
+                or PaymentType.ChargedCash
+                or PaymentType.PeakPoint
+                or PaymentType.Gold
+        )
         {
             var price = Price.Of(package);
-            if (price.IsEnough) return true;
+            if (price.IsEnough)
+                return true;
             price.TellShortage(GoldKey);
         }
         return false;
@@ -70,24 +95,41 @@ public sealed class Checkout(ShopItemData item)
 
     void Confirm(PackageBase package)
     {
-        if (AskMore == null) Send(package);
-        else AskMore(() => Send(package));
+        if (AskMore == null)
+            Send(package);
+        else
+            AskMore(() => Send(package));
     }
 
     void Send(PackageBase package)
     {
-        if (package.Cost > 0) AppsflyerInstance.OnBuyPackageSpentCreditEvent(package.Cost, package.PackageId);
-        var request = new WebRequest2().buyPackage(package.PackageId).getPackageCycleStatus().getFlatRateRecord().getMailCount();
-        request.getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(Goods.RewardType)]).Ask(isBought => End(isBought, Thank), refusal: "PURCHASE_REFUSED");
+        if (package.Cost > 0)
+            AppsflyerInstance.OnBuyPackageSpentCreditEvent(package.Cost, package.PackageId);
+        var request = new WebRequest2()
+            .buyPackage(package.PackageId)
+            .getPackageCycleStatus()
+            .getFlatRateRecord()
+            .getMailCount();
+        request
+            .getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(Goods.RewardType)])
+            .Ask(isBought => End(isBought, Thank), refusal: "PURCHASE_REFUSED");
     }
 
     /// <summary>The publisher's own flow has said all there is to say.</summary>
-    void PayWithMoney() => PurchaseProcess.Purchase(ScreenMappers.ShopMapper!, item.PackageStoreBase, item.ShopUI, item.Tab, result => End(result == PurchaseProcess.Delivered));
+    void PayWithMoney() =>
+        PurchaseProcess.Purchase(
+            ScreenMappers.ShopMapper!,
+            item.PackageStoreBase,
+            item.ShopUI,
+            item.Tab,
+            result => End(result == PurchaseProcess.Delivered)
+        );
 
     void End(bool isBought, Action? thank = null)
     {
         ScreenMappers.UserShopMapper?.AssignShopItemDataRecored(item);
-        if (isBought) thank?.Invoke();
+        if (isBought)
+            thank?.Invoke();
         Finished?.Invoke(isBought);
     }
 
@@ -95,7 +137,8 @@ public sealed class Checkout(ShopItemData item)
     {
         if (Gifts is { } track)
         {
-            foreach (var product in item.ProductBaseList) ShowGift(product, track);
+            foreach (var product in item.ProductBaseList)
+                ShowGift(product, track);
             return;
         }
         var words = StringAccessor.Popup.GetPopupString("PURCHASE_COMPLETE");
@@ -106,13 +149,22 @@ public sealed class Checkout(ShopItemData item)
     /// <summary>What has no picture of its own, such as a pass, isn't shown.</summary>
     static void ShowGift(ProductBase product, PopupTrack track)
     {
-        if (ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(product.GoodsType, product.GoodsId, product.GoodsValue + product.GoodsBonusValue) is not { Type: not RewardType.RT_NONE } reward) return;
+        if (
+            ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(
+                product.GoodsType,
+                product.GoodsId,
+                product.GoodsValue + product.GoodsBonusValue
+            )
+            is not { Type: not RewardType.RT_NONE } reward
+        )
+            return;
         if (reward.Type == RewardType.RT_SONG)
         {
             track.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = reward.Id });
             NewMaker.song.SetIsNew(reward.Id, true);
         }
-        else track.ShowGifts([reward], NewCommonRewardPopup.PopupTextType.ToInventory);
+        else
+            track.ShowGifts([reward], NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 
     /// <summary>When she can buy it again.</summary>
@@ -122,10 +174,16 @@ public sealed class Checkout(ShopItemData item)
         {
             _ when LimitKey != "" => (LimitKey, ""),
             LimitType.Day => ("OVER_PURCHASE_COUNT", TimeExtension.SecondsToHMSString(SecondsToTomorrow)),
-            LimitType.DayLeft => ("PURCHASE_PACKAGE_LIMIT_AGAIN", $"{item.UserFlatRateRecord?.RemainDay ?? 0}{"DAY".UiLocalize()}"),
+            LimitType.DayLeft => (
+                "PURCHASE_PACKAGE_LIMIT_AGAIN",
+                $"{item.UserFlatRateRecord?.RemainDay ?? 0}{"DAY".UiLocalize()}"
+            ),
             LimitType.Week => ("PURCHASE_PACKAGE_LIMIT_ONCE_WEEK", ""),
             LimitType.Month when package.LimitCount == 1 => ("PURCHASE_PACKAGE_LIMIT_ONCE_MONTH", ""),
-            LimitType.Month when package.LimitCount > 1 => ("PURCHASE_PACKAGE_LIMIT_OVER_TWICE_MONTH", $"{package.LimitCount}"),
+            LimitType.Month when package.LimitCount > 1 => (
+                "PURCHASE_PACKAGE_LIMIT_OVER_TWICE_MONTH",
+                $"{package.LimitCount}"
+            ),
             LimitType.Life => ("PURCHASE_PACKAGE_LIMIT_ONCE", ""),
             _ => ("OVER_PURCHASE_LIMIT", ""),
         };

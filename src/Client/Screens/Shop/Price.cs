@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>So much of a currency or of an item. Whoever asks for it looks first whether the player has it, and else tells her where there is more.</summary>
+/// <summary>
+/// So much of a currency or of an item. Whoever asks for it looks first whether the player has it, and else tells her
+/// where there is more.
+/// </summary>
 /// <example><code>
 /// var price = Price.Of(casting.Cost[0], casting.GetGachaMainCostValue(10));
 /// if (price.IsEnough) Cast();
@@ -14,16 +17,22 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
     static IFront Front => WebRequest2.Front;
 
     public static Price Of(PackageBase package) => Of(package.PaymentType, package.Cost);
-    public static Price Of(PaymentType type, int amount) => new(TableTexts<RewardType>.ValueOf(TableTexts<PaymentType>.TextOf(type)), 0, amount);
+
+    public static Price Of(PaymentType type, int amount) =>
+        new(TableTexts<RewardType>.ValueOf(TableTexts<PaymentType>.TextOf(type)), 0, amount);
+
     public static Price Of(GachaCost cost, int amount) => new(cost.Type, cost.Id, amount);
 
     /// <summary><see cref="AssetType.MaxAssetType"/> for items, and for what nobody pays with.</summary>
-    public AssetType Currency => Type == RewardType.RT_ASSET
-        ? ScreenMappers.AssetMapper?.GetAssetBase(Id)?.Type ?? AssetType.MaxAssetType
-        : RewardTypeConverter.ToAssetType(Type);
+    public AssetType Currency =>
+        Type == RewardType.RT_ASSET
+            ? ScreenMappers.AssetMapper?.GetAssetBase(Id)?.Type ?? AssetType.MaxAssetType
+            : RewardTypeConverter.ToAssetType(Type);
 
     /// <summary>How much of it the player has.</summary>
-    public int Owned => Currency is not AssetType.MaxAssetType and var currency ? ScreenMappers.UserStatusMapper?.GetAssetCount(currency) ?? 0
+    public int Owned =>
+        Currency is not AssetType.MaxAssetType and var currency
+            ? ScreenMappers.UserStatusMapper?.GetAssetCount(currency) ?? 0
         : Type == RewardType.RT_ITEM ? ScreenMappers.UserItemMapper?.GetItem(Id).Count ?? 0
         : 0;
 
@@ -44,8 +53,10 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             _ when IsSuperTicket => ("NOT_ENOUGH_SUPERTICKET", ShopTabType.Special),
             _ => ("NOT_ENOUGH_ITEM", ShopTabType.None),
         };
-        if (tab == ShopTabType.None) Front.ShowMessage(key);
-        else Front.ShowChoice(key, () => GoToShop(tab));
+        if (tab == ShopTabType.None)
+            Front.ShowMessage(key);
+        else
+            Front.ShowChoice(key, () => GoToShop(tab));
     }
 
     /// <summary>Who stands in the shop already only has to look at another tab.</summary>
@@ -56,8 +67,11 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             shop.ScenePopupTrack.CloseAll();
             shop.OnClickSetTab(tab);
         }
-        else Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
+        else
+            Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
     }
 
-    bool IsSuperTicket => Type == RewardType.RT_ITEM && ScreenMappers.ItemMapper?.GetItem(Id) is { Type: ItemType.IMT_TICKET, SubType: ItemSubType.IST_SUPER };
+    bool IsSuperTicket =>
+        Type == RewardType.RT_ITEM
+        && ScreenMappers.ItemMapper?.GetItem(Id) is { Type: ItemType.IMT_TICKET, SubType: ItemSubType.IST_SUPER };
 }

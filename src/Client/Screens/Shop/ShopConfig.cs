@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What all shops have in common: their music, and prices that follow the sales and the player's purse.</summary>
+/// <summary>
+/// What all shops have in common: their music, and prices that follow the sales and the player's purse.
+/// </summary>
 public abstract class ShopConfig : SceneVL2Config
 {
     /// <summary>Looks once a second what has changed, for all that is shown at once.</summary>
@@ -20,7 +22,14 @@ public abstract class ShopConfig : SceneVL2Config
         base.OnStart();
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Shop, VL2MusicChannelType.OutgameBgm1);
-        SceneVL2!.InitData!.Player.User.Follow(this, (_, _, _) => ShowPrices(), "PrismPoint", "ChargedCash", "Gold", "PeakPoint");
+        SceneVL2!.InitData!.Player.User.Follow(
+            this,
+            (_, _, _) => ShowPrices(),
+            "PrismPoint",
+            "ChargedCash",
+            "Gold",
+            "PeakPoint"
+        );
         Run(Watch(ShowPrices));
     }
 

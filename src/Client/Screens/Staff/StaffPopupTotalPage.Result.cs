@@ -21,7 +21,8 @@ partial class StaffPopupTotalPage
 
     void EndInStory(BackUpExp before, LessonGain gain)
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         Data.UserCharacterMapper.SetTrainingStartDate(StarId, UserCharacter.NoDate);
         Data.UserCharacterMapper.SetTrainingEndDate(StarId, UserCharacter.NoDate);
         ShowResultPopup(before, gain, null);
@@ -38,12 +39,15 @@ partial class StaffPopupTotalPage
     void FinishAtOnce() => Ask(new WebRequest2().staffTrainingComplete(StarId), BackUpExp.Of(Star), Lessons.Gain);
 
     /// <summary>What the account learns is its own, wherever the player is meanwhile.</summary>
-    void Ask(WebRequest2 request, BackUpExp before, LessonGain gain) => request.Ask<staffTrainingResultResponse>(result =>
-    {
-        if (result == null) return;
-        var account = Data.Player.User.AddExp(result.Level, 0, result.LevelUp, result.IncExp);
-        if (Alive) ShowResultPopup(before, gain, account);
-    });
+    void Ask(WebRequest2 request, BackUpExp before, LessonGain gain) =>
+        request.Ask<staffTrainingResultResponse>(result =>
+        {
+            if (result == null)
+                return;
+            var account = Data.Player.User.AddExp(result.Level, 0, result.LevelUp, result.IncExp);
+            if (Alive)
+                ShowResultPopup(before, gain, account);
+        });
 
     void ShowResultPopup(BackUpExp before, LessonGain gain, AddExpToUserResult? account)
     {

@@ -11,8 +11,10 @@ partial class StaffPopupTotalPage
 
     void OnClickStart()
     {
-        if (Plan.IsEmpty) Config.ScenePopupTrack.Show(StaffNoSchedulePopup.Create());
-        else if (CanPay(Plan.UseCost)) SendStartPacket();
+        if (Plan.IsEmpty)
+            Config.ScenePopupTrack.Show(StaffNoSchedulePopup.Create());
+        else if (CanPay(Plan.UseCost))
+            SendStartPacket();
     }
 
     void SendStartPacket()
@@ -24,10 +26,16 @@ partial class StaffPopupTotalPage
             Began();
             return;
         }
-        new WebRequest2().staffTrainingPreview(StarId, Plan.Numbers).Ask(this, hasBegun =>
-        {
-            if (hasBegun) Began();
-        });
+        new WebRequest2()
+            .staffTrainingPreview(StarId, Plan.Numbers)
+            .Ask(
+                this,
+                hasBegun =>
+                {
+                    if (hasBegun)
+                        Began();
+                }
+            );
 
         void Began()
         {
@@ -41,13 +49,15 @@ partial class StaffPopupTotalPage
     {
         var now = ServerTimeHelper.GetTime();
         Data.UserCharacterMapper.SetTrainingStartDate(StarId, now.ToDateDigits());
-        foreach (int teacher in Plan.Numbers) Data.UserStaffMapper.TrainingStart(teacher, StarId);
+        foreach (int teacher in Plan.Numbers)
+            Data.UserStaffMapper.TrainingStart(teacher, StarId);
         Data.UserCharacterMapper.SetTrainingEndDate(StarId, now.AddSeconds(Plan.Time).ToDateDigits());
     }
 
     void OnClickComplete()
     {
-        if (CanPay(Lessons.CompleteCost)) Open(Page.Completion);
+        if (CanPay(Lessons.CompleteCost))
+            Open(Page.Completion);
     }
 
     void OnClickScheduleCancel() => Config.ScenePopupTrack.Show(StaffAlertCancelPopup.Create(SendCancelPacket));
@@ -56,19 +66,33 @@ partial class StaffPopupTotalPage
     void SendCancelPacket()
     {
         var (price, names) = (Lessons.UseCost, Lessons.Names);
-        new WebRequest2().staffTrainingCancel(StarId).getGameAsset().Ask(this, isCancelled =>
-        {
-            if (!isCancelled) return;
-            Open(Page.Schedule);
-            Config.ScenePopupTrack.Show(StaffCancelResultPopup.Create(price, names));
-        });
+        new WebRequest2()
+            .staffTrainingCancel(StarId)
+            .getGameAsset()
+            .Ask(
+                this,
+                isCancelled =>
+                {
+                    if (!isCancelled)
+                        return;
+                    Open(Page.Schedule);
+                    Config.ScenePopupTrack.Show(StaffCancelResultPopup.Create(price, names));
+                }
+            );
     }
 
     /// <summary>If not, the player is shown the way to the shop. The plan is still there when she comes back.</summary>
     bool CanPay(int price)
     {
-        if (Gold >= price) return true;
-        Config.ScenePopupTrack.Show(StaffGoldPopup.Create(static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold), price, Gold));
+        if (Gold >= price)
+            return true;
+        Config.ScenePopupTrack.Show(
+            StaffGoldPopup.Create(
+                static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold),
+                price,
+                Gold
+            )
+        );
         return false;
     }
 }

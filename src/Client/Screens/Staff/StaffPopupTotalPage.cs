@@ -5,10 +5,25 @@ namespace Velmora;
 /// <summary>The lessons of a star, from the plan to the result.</summary>
 public sealed partial class StaffPopupTotalPage : SceneVL2Page
 {
-    public enum DayOfWeek { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday }
+    public enum DayOfWeek
+    {
+        Monday,
+        Tuesday,
+        Wednesday,
+        Thursday,
+        Friday,
+        Saturday,
+    }
 
-    /// <summary>The plan, lessons that are under way, and over these the question whether they shall end at once.</summary>
-    public enum Page { Schedule, Timer, Completion }
+    /// <summary>
+    /// The plan, lessons that are under way, and over these the question whether they shall end at once.
+    /// </summary>
+    public enum Page
+    {
+        Schedule,
+        Timer,
+        Completion,
+    }
 
     StaffSceneConfig Config => (StaffSceneConfig)sceneConfig!;
     StaffSceneInitData Data => Config.InitData;
@@ -54,7 +69,8 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
     /// <summary>A teacher was chosen for a day; one that has somebody already stays as it is.</summary>
     public void AddStaffSlot(StaffData teacher, DayOfWeek day)
     {
-        if (!Plan.Add(teacher, day)) return;
+        if (!Plan.Add(teacher, day))
+            return;
         view.Add(LessonGain.Of([teacher.StaffBase]));
         SchedulePage.ShowDay(day, teacher);
         ShowTotals();
@@ -68,19 +84,22 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
             CompletionPage.Hide();
             return true;
         }
-        if (Plan.IsEmpty) return false;
+        if (Plan.IsEmpty)
+            return false;
         WebRequest2.Front.ShowChoice("STAFF_BACK_TO_LIST", () => Config.m_Scene?.BackScene());
         return true;
     }
 
     void OnClickScheduleSlot(DayOfWeek day)
     {
-        if (Plan.On(day) == null) Config.ShowListPage(day);
+        if (Plan.On(day) == null)
+            Config.ShowListPage(day);
     }
 
     void OnClickRemoveSchedule(DayOfWeek day)
     {
-        if (Plan.On(day) is not { } teacher) return;
+        if (Plan.On(day) is not { } teacher)
+            return;
         Plan.Remove(day);
         view.Add(LessonGain.Of([teacher.StaffBase]), -1);
         SchedulePage.ShowDay(day, null);

@@ -26,17 +26,24 @@ public sealed class StaffSceneInitData : SceneInitData
 
 public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    const int Kit = 146, Remy = 136, RemysPrice = 2750;
+    const int Kit = 146;
+    const int Remy = 136;
+    const int RemysPrice = 2750;
 
     /// <summary>Without a star it is about the main star.</summary>
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
         var data = new StaffSceneInitData
         {
-            UserStatusMapper = userDataManager.User, UserCharacterMapper = userDataManager.CharacterManager, UserStaffMapper = userDataManager.StaffManager,
-            SelectedUserCharacterId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var star }, ..] ? star : userDataManager.User.Asset.RepresentiveCharacterInvenId,
+            UserStatusMapper = userDataManager.User,
+            UserCharacterMapper = userDataManager.CharacterManager,
+            UserStaffMapper = userDataManager.StaffManager,
+            SelectedUserCharacterId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var star }, ..]
+                ? star
+                : userDataManager.User.Asset.RepresentiveCharacterInvenId,
         };
-        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) MainQuestProcess(data, quest);
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
+            MainQuestProcess(data, quest);
         return data;
     }
 
@@ -48,11 +55,23 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
         staff.AddStaff(Remy, invenId: -1);
         var kit = new UserCharacter
         {
-            CharacterId = Kit, CharacterInvenId = data.SelectedUserCharacterId, CostumeId = StarPreview.OwnLook,
-            Grade = tableDataManager.CharacterManager.GetCharacterBase(Kit)?.DefaultGrade ?? 1, Level = 1, SkillLevel = 1, TypeLevel = 1,
+            CharacterId = Kit,
+            CharacterInvenId = data.SelectedUserCharacterId,
+            CostumeId = StarPreview.OwnLook,
+            Grade = tableDataManager.CharacterManager.GetCharacterBase(Kit)?.DefaultGrade ?? 1,
+            Level = 1,
+            SkillLevel = 1,
+            TypeLevel = 1,
         };
-        data.UserStatusMapper = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader) { DummyGold = RemysPrice };
-        data.UserCharacterMapper = new MainQuestStaffUserCharacterWrapper(data.UserCharacterMapper, kit, tableDataManager);
+        data.UserStatusMapper = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader)
+        {
+            DummyGold = RemysPrice,
+        };
+        data.UserCharacterMapper = new MainQuestStaffUserCharacterWrapper(
+            data.UserCharacterMapper,
+            kit,
+            tableDataManager
+        );
         data.UserStaffMapper = new MainQuestStaffUserStaffWrapper(staff, quest, userDataManager);
     }
 }

@@ -6,7 +6,11 @@ namespace Velmora;
 /// <summary>Leads between the plan of a star's lessons and the teachers who can be chosen for a day.</summary>
 public sealed class StaffSceneConfig : SceneVL2BindConfig
 {
-    public enum Staff_Page { Total, List }
+    public enum Staff_Page
+    {
+        Total,
+        List,
+    }
 
     public StaffPopupTotalPage CharacterPage { get; } = new();
     public StaffPopupListPage ListPage { get; } = new();
@@ -18,7 +22,8 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
         base.OnStart();
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Management, VL2MusicChannelType.OutgameBgm1);
-        if (InitData.Star == null) return;
+        if (InitData.Star == null)
+            return;
         BindChildren();
         OnPressedBackButtonEvent += () => ListPage.IsActivated ? ListPage.OnBack() : CharacterPage.OnBack();
         InitData.Plan.Keep(InitData.UserStaffMapper);
@@ -28,13 +33,16 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
     /// <summary>Without any star there is nothing to plan.</summary>
     public override void OnFadeOutComplete()
     {
-        if (InitData.Star == null) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        if (InitData.Star == null)
+            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
     }
 
     public void OpenPage(Staff_Page page)
     {
-        if (page == Staff_Page.List) CharacterPage.Hide();
-        else ListPage.Hide();
+        if (page == Staff_Page.List)
+            CharacterPage.Hide();
+        else
+            ListPage.Hide();
         (page == Staff_Page.List ? (SceneVL2Page)ListPage : CharacterPage).Show();
     }
 
@@ -49,16 +57,21 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
     public void ShowTotalPage(StaffData? teacher, StaffPopupTotalPage.DayOfWeek day)
     {
         OpenPage(Staff_Page.Total);
-        if (teacher != null) CharacterPage.AddStaffSlot(teacher, day);
+        if (teacher != null)
+            CharacterPage.AddStaffSlot(teacher, day);
     }
 
     /// <summary>Among those who go may be some who were planned already.</summary>
-    public void OnClickSell() => ScenePopupTrack.Show(StaffSellPopup.Create(() =>
-    {
-        if (!Alive) return;
-        InitData.Plan.Keep(InitData.UserStaffMapper);
-        ListPage.UpdateStaffSlotList();
-    }));
+    public void OnClickSell() =>
+        ScenePopupTrack.Show(
+            StaffSellPopup.Create(() =>
+            {
+                if (!Alive)
+                    return;
+                InitData.Plan.Keep(InitData.UserStaffMapper);
+                ListPage.UpdateStaffSlotList();
+            })
+        );
 
     protected override void Build()
     {

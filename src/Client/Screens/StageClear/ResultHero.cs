@@ -5,36 +5,73 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The left third of a result: the leader in her light, the song, and what became of it. It stays while the pages change.</summary>
+/// <summary>
+/// The left third of a result: the leader in her light, the song, and what became of it. It stays while the pages
+/// change.
+/// </summary>
 public sealed class ResultHero : Widget
 {
-    const float LightX = -580, LightReach = 1100, FigureWidth = 838, FigureHeight = FigureWidth * 1278 / 568, CoverSize = 100;
+    const float LightX = -580;
+    const float LightReach = 1100;
+    const float FigureWidth = 838;
+    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float CoverSize = 100;
 
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
     readonly Label title = new()
     {
-        Size = 96, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xff9fcb)), Outline = (Theme.Rgb(0x5a23c4), 13), Shadow = (Theme.Rgb(0x1a0a45), 0, 10, 0),
-        Width = 700, Height = 140, Align = TextAlign.Left,
+        Size = 96,
+        Italic = true,
+        Gradient = (SKColors.White, Theme.Rgb(0xff9fcb)),
+        Outline = (Theme.Rgb(0x5a23c4), 13),
+        Shadow = (Theme.Rgb(0x1a0a45), 0, 10, 0),
+        Width = 700,
+        Height = 140,
+        Align = TextAlign.Left,
     };
-    readonly Image cover = new() { Width = CoverSize, Height = CoverSize, Radius = 20 };
-    readonly Label song = new() { Size = Theme.Text.Message, Color = Theme.Ink, Pivot = Pivot.Left, MaxWidth = 490 }, artist = Small("");
-    readonly Mark difficulty = new(Theme.Marks.ChipSize, Theme.Ink, null, Text("", Theme.Text.Chip, SKColors.White)), autoPlay = Chip("next", "STAGECLEAR_AUTO".UiLocalize(), Theme.Cool);
+    readonly Image cover = new()
+    {
+        Width = CoverSize,
+        Height = CoverSize,
+        Radius = 20,
+    };
+    readonly Label song = new()
+    {
+        Size = Theme.Text.Message,
+        Color = Theme.Ink,
+        Pivot = Pivot.Left,
+        MaxWidth = 490,
+    };
+    readonly Label artist = Small("");
+    readonly Mark difficulty = new(Theme.Marks.ChipSize, Theme.Ink, null, Text("", Theme.Text.Chip, SKColors.White));
+    readonly Mark autoPlay = Chip("next", "STAGECLEAR_AUTO".UiLocalize(), Theme.Cool);
     readonly ClipPlayer clips = new() { DefaultClip = "Appear" };
 
     public ResultHero()
     {
         var spotlight = new Spotlight(LightReach).At(LightX, -20);
-        var card = new Shape(660, 128, Theme.Card, 28) { Shadows = [Theme.Cards.Shadow] }.With(
-            cover.At(-266, 0), song.At(-192, 24), Row(12, difficulty, autoPlay, artist).Standing(Pivot.Left).At(-192, -24)).From(48, 904);
+        var card = new Shape(660, 128, Theme.Card, 28) { Shadows = [Theme.Cards.Shadow] }
+            .With(
+                cover.At(-266, 0),
+                song.At(-192, 24),
+                Row(12, difficulty, autoPlay, artist).Standing(Pivot.Left).At(-192, -24)
+            )
+            .From(48, 904);
         this.With(spotlight, new Confetti(), figure.From(-39, 178), title.From(40, 28), card, clips);
-        clips.Add(new Clip("Appear", 0.6, Repeat.Hold)
-            .Slide(figure, new(-260, 0), default).Fade(figure, 0, 1, during: (0, 0.3)).Slide(card, new(-760, 0), default, Ease.OutCubic, (0.15, 0.55))
-            .Scale(title, 1.5f, 1, Ease.OutBack, (0.2, 0.5)).Fade(title, 0, 1, during: (0.2, 0.3)));
+        clips.Add(
+            new Clip("Appear", 0.6, Repeat.Hold)
+                .Slide(figure, new(-260, 0), default)
+                .Fade(figure, 0, 1, during: (0, 0.3))
+                .Slide(card, new(-760, 0), default, Ease.OutCubic, (0.15, 0.55))
+                .Scale(title, 1.5f, 1, Ease.OutBack, (0.2, 0.5))
+                .Fade(title, 0, 1, during: (0.2, 0.3))
+        );
     }
 
     public void Show(StageClearSceneInitData result)
     {
-        if (result.Leader is { } leader) CharacterDataExtension.ApplyFullImage(figure, leader);
+        if (result.Leader is { } leader)
+            CharacterDataExtension.ApplyFullImage(figure, leader);
         title.Text = (result.Play.Win ? "STAGECLEAR_TITLE" : "STAGECLEAR_TITLE_LOST").UiLocalize();
         autoPlay.Object.Active = result.Play.UsedAutoPlay;
         Tell(result.CurrentStageBase);
@@ -45,6 +82,10 @@ public sealed class ResultHero : Widget
         cover.ApplyAlbumJacketTexture(stage);
         song.ApplySongName(stage);
         artist.ApplyArtistName(stage);
-        difficulty.Change("", $"{new StageDifficultyConverter().DoConvertTo(stage.Difficulty)} {(stage.Difficulty == StageDifficulty.SD_SC ? "?" : stage.Level)}", stage.Difficulty.Color());
+        difficulty.Change(
+            "",
+            $"{new StageDifficultyConverter().DoConvertTo(stage.Difficulty)} {(stage.Difficulty == StageDifficulty.SD_SC ? "?" : stage.Level)}",
+            stage.Difficulty.Color()
+        );
     }
 }

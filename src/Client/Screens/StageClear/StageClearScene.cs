@@ -9,5 +9,9 @@ public sealed class StageClearScene : SceneVL2<StageClearSceneConfig>;
 public sealed class StageClearSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param) =>
-        new StageClearSceneInitData(param is [StageClearSceneParam play, ..] ? play : throw new ArgumentException("A result opens with its play."));
+        new StageClearSceneInitData(
+            param is [StageClearSceneParam play, ..]
+                ? play
+                : throw new ArgumentException("A result opens with its play.")
+        );
 }

@@ -8,7 +8,8 @@ namespace Velmora;
 // A loop of plays goes through its results without a hand, and tells at its end what it brought.
 partial class StageClearSceneConfig
 {
-    const double CloseAfter = 5, LookAround = 2;
+    const double CloseAfter = 5;
+    const double LookAround = 2;
 
     Routine? corCheckLast;
 
@@ -17,15 +18,18 @@ partial class StageClearSceneConfig
     /// <summary>The pages are through: on to the next play.</summary>
     public void CheckLast()
     {
-        if (Loop is { AutoLoopState: not eAutoLoopState.STOP } && popupCloseWaitTime > 0) corCheckLast = Run(GoOnAlone());
+        if (Loop is { AutoLoopState: not eAutoLoopState.STOP } && popupCloseWaitTime > 0)
+            corCheckLast = Run(GoOnAlone());
     }
 
     /// <summary>The server refused the next play.</summary>
     public void StopAutoLoop(AutoPlayOption opt)
     {
-        if (Loop is not { } loop) return;
+        if (Loop is not { } loop)
+            return;
         loop.CopyData(opt);
-        if (loop.AutoLoopState != eAutoLoopState.STOP) return;
+        if (loop.AutoLoopState != eAutoLoopState.STOP)
+            return;
         AutoPlayGuideSetting();
         Run(ShowEnd());
 
@@ -42,7 +46,8 @@ partial class StageClearSceneConfig
     /// <summary>Adds what this play brought, and decides whether another one follows.</summary>
     void SetAutoLoopGuide()
     {
-        if (Loop is not { } loop) return;
+        if (Loop is not { } loop)
+            return;
         loop.AddReward(MakeRewardDataList());
         if (MustStop(loop))
         {
@@ -50,27 +55,43 @@ partial class StageClearSceneConfig
             return;
         }
         AutoPlayGuideSetting();
-        if (loop.AutoLoopState == eAutoLoopState.STOP || loop.SettedLoopCount >= 1 && loop.CurrentPlayCount < loop.SettedLoopCount) popupCloseWaitTime = CloseAfter;
+        if (
+            loop.AutoLoopState == eAutoLoopState.STOP
+            || loop.SettedLoopCount >= 1 && loop.CurrentPlayCount < loop.SettedLoopCount
+        )
+            popupCloseWaitTime = CloseAfter;
     }
 
     bool MustStop(AutoPlayOption loop)
     {
         var player = InitData.Player;
-        if (loop.SettedLoopCount == loop.CurrentPlayCount || player.CharacterManager.GetEmptyInvenCount() < 1) return true;
+        if (loop.SettedLoopCount == loop.CurrentPlayCount || player.CharacterManager.GetEmptyInvenCount() < 1)
+            return true;
         return InitData.StageKey.StageSubMode switch
         {
-            StageSubModeType.Rank_Normal => player.RankPlayManager.IsWeekOver || player.RankPlayManager.GetRemainTimeOfCurrentDay() < 1,
-            StageSubModeType.Quick_Dungeon => player.QuickPlayManager.GetQuickDungeon(InitData.StageKey.StageCategoryId) is not { IsOpen: true } || LearnsNothingMore(loop),
+            StageSubModeType.Rank_Normal => player.RankPlayManager.IsWeekOver
+                || player.RankPlayManager.GetRemainTimeOfCurrentDay() < 1,
+            StageSubModeType.Quick_Dungeon => player.QuickPlayManager.GetQuickDungeon(InitData.StageKey.StageCategoryId)
+                is not { IsOpen: true }
+                || LearnsNothingMore(loop),
             _ => LearnsNothingMore(loop),
         };
     }
 
-    bool LearnsNothingMore(AutoPlayOption loop) => loop.OptStarMaxLevel == AutoLoopExitOpt.MAXLEVEL_ALLSTAR && InitData.Play.DeckData.Index().All(slot =>
-        slot.Item?.CharacterData is not { } star || InitData.Play.ChangedCharacterExp?.ElementAtOrDefault(slot.Index)?.NewLevel == InitData.Tables.CharacterManager.GetMaxLevel(star.UserCharacter.Grade));
+    bool LearnsNothingMore(AutoPlayOption loop) =>
+        loop.OptStarMaxLevel == AutoLoopExitOpt.MAXLEVEL_ALLSTAR
+        && InitData
+            .Play.DeckData.Index()
+            .All(slot =>
+                slot.Item?.CharacterData is not { } star
+                || InitData.Play.ChangedCharacterExp?.ElementAtOrDefault(slot.Index)?.NewLevel
+                    == InitData.Tables.CharacterManager.GetMaxLevel(star.UserCharacter.Grade)
+            );
 
     void AutoPlayGuideSetting()
     {
-        if (Loop is not { } loop) return;
+        if (Loop is not { } loop)
+            return;
         autoLoopGuide.Object.Active = loop is { AutoLoopState: eAutoLoopState.SETTED, SettedLoopCount: > 0 };
         autoplayLoopProgressCount.Text = "AUTOLOOP_GUIDE_PLAYCOUNT".UiLocalize(loop.CurrentPlayCount);
         autoplayLoopTotalCount.Text = $"{loop.CurrentPlayCount} / {loop.SettedLoopCount}";
@@ -79,21 +100,31 @@ partial class StageClearSceneConfig
     /// <summary>Over whatever is open: what the loop brought, or its settings while it runs.</summary>
     void ShowAutoLoopPopup(eAutoLoopState state)
     {
-        if (Loop is not { } loop) return;
-        if (state == eAutoLoopState.STOP) loop.AutoLoopState = state;
-        Front.OpenPopup("AutoLoopPopup", new AutoLoopPopupParam
-        {
-            AutoPlayOption = loop, StageKey = InitData.StageKey, StageClearScene = true, ShowResult = state == eAutoLoopState.STOP,
-            AutoLoopOptionEvent = changed =>
+        if (Loop is not { } loop)
+            return;
+        if (state == eAutoLoopState.STOP)
+            loop.AutoLoopState = state;
+        Front.OpenPopup(
+            "AutoLoopPopup",
+            new AutoLoopPopupParam
             {
-                loop.CopyData(changed);
-                if (!Alive) return;
-                AutoPlayGuideSetting();
-                if (loop.AutoLoopState != eAutoLoopState.STOP) return;
-                ScenePopupTrack.TimerClear();
-                corCheckLast?.Stop();
-            },
-        });
+                AutoPlayOption = loop,
+                StageKey = InitData.StageKey,
+                StageClearScene = true,
+                ShowResult = state == eAutoLoopState.STOP,
+                AutoLoopOptionEvent = changed =>
+                {
+                    loop.CopyData(changed);
+                    if (!Alive)
+                        return;
+                    AutoPlayGuideSetting();
+                    if (loop.AutoLoopState != eAutoLoopState.STOP)
+                        return;
+                    ScenePopupTrack.TimerClear();
+                    corCheckLast?.Stop();
+                },
+            }
+        );
     }
 
     IEnumerator<object?> GoOnAlone()

@@ -12,11 +12,21 @@ partial class StageClearSceneConfig
     public void OpenManagerPage()
     {
         if (ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest)
-            Here.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestBase.MainQuestID }]);
-        else if (managerPagePopup != null) ShowManager(managerPagePopup);
-        else if (InitData.StageKey.StageMode == StageModeType.Adventure) BackToAdventure(InitData.Player.AdventureManager);
-        else if (InitData.StageKey.StageMode == StageModeType.GhostPvp) BackToDuels();
-        else Here.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, [new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStageBase.StageId }]);
+            Here.OpenScene(
+                GameDefine.ENUM_SCENE_STORY_PLAYER,
+                [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestBase.MainQuestID }]
+            );
+        else if (managerPagePopup != null)
+            ShowManager(managerPagePopup);
+        else if (InitData.StageKey.StageMode == StageModeType.Adventure)
+            BackToAdventure(InitData.Player.AdventureManager);
+        else if (InitData.StageKey.StageMode == StageModeType.GhostPvp)
+            BackToDuels();
+        else
+            Here.OpenScene(
+                GameDefine.ENUM_SCENE_MAIN_QUEST,
+                [new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStageBase.StageId }]
+            );
     }
 
     /// <summary>The boss may have lost HP, moved or gone: the map shows what the server knows of it.</summary>
@@ -25,28 +35,49 @@ partial class StageClearSceneConfig
         SceneStack.Instance.Forget(2);
         if (adventures.GetCurrentSeasonInfo() is not { IsOpen: true } season)
         {
-            WebRequest2.Front.QueueMessage("ADVENTURE_SEASON_JUST_CLOSE_NOTICE", () =>
-            {
-                LegendKillState.Clear();
-                SceneStack.Instance.Forget(3);
-                Here.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
-            });
+            WebRequest2.Front.QueueMessage(
+                "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
+                () =>
+                {
+                    LegendKillState.Clear();
+                    SceneStack.Instance.Forget(3);
+                    Here.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
+                }
+            );
             return;
         }
         var play = InitData.Play;
         var record = (play.StageData.UserStage as AdventureUserStage)?.AdventureRecord ?? new();
         var (place, boss, before, hp) = (record.PosStageId, record.StageId, record.PrevHp, record.RemainHp); // the answer may replace them
         int maxHp = (play.StageData.StageBase as AdventureStageBase)?.MaxHp ?? 0;
-        new WebRequest2().getStaminaInfo().getAdventureInfo().getAdventureRecordList(season.SeasonID).LoadingRequest(
-            _ => Here.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
-            [
-                new AdventureSceneParam
-                {
-                    PrvStageInfo = new(place, boss, before, hp, adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0, maxHp, play.ClearLegend),
-                    StageData = play.StageData, IsClearedCurGame = play.Win, FirstClear = play.FirstClear,
-                },
-            ]),
-            failed: GoHome);
+        new WebRequest2()
+            .getStaminaInfo()
+            .getAdventureInfo()
+            .getAdventureRecordList(season.SeasonID)
+            .LoadingRequest(
+                _ =>
+                    Here.OpenScene(
+                        GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+                        [
+                            new AdventureSceneParam
+                            {
+                                PrvStageInfo = new(
+                                    place,
+                                    boss,
+                                    before,
+                                    hp,
+                                    adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0,
+                                    maxHp,
+                                    play.ClearLegend
+                                ),
+                                StageData = play.StageData,
+                                IsClearedCurGame = play.Win,
+                                FirstClear = play.FirstClear,
+                            },
+                        ]
+                    ),
+                failed: GoHome
+            );
     }
 
     void BackToDuels()
@@ -59,11 +90,14 @@ partial class StageClearSceneConfig
             return;
         }
         ScenePopupTrack.CloseAll();
-        WebRequest2.Front.QueueMessage("GRANPRIX_GHOSTPVP_END", () =>
-        {
-            SceneStack.Instance.Clear();
-            GoHome();
-        });
+        WebRequest2.Front.QueueMessage(
+            "GRANPRIX_GHOSTPVP_END",
+            () =>
+            {
+                SceneStack.Instance.Clear();
+                GoHome();
+            }
+        );
     }
 
     void GoHome() => Here.OpenScene(GameDefine.ENUM_SCENE_MAIN);

@@ -11,49 +11,86 @@ partial class StageClearSceneConfig
 
     static IFront Front => WebRequest2.Front;
 
-    MainQuestResultPopupSequenceProcessor Unlocked => new(InitData.Tables.MenuContentsLoader) { CloseAfter = popupCloseWaitTime };
+    MainQuestResultPopupSequenceProcessor Unlocked =>
+        new(InitData.Tables.MenuContentsLoader) { CloseAfter = popupCloseWaitTime };
 
     public void ShowRewardPopup()
     {
-        if (InitData.Play.RewardList == null || MakeRewardDataList() is [] && InitData.Play.Gold < 1) return;
-        Queue(nameof(StageClearRewardPopup), new StageClearRewardPopupParam
-        {
-            GoldBuffedPercent = InitData.SumOfCostumes(CostumeBuffType.IncreaseGold), Gold = InitData.Play.Gold, RewardList = MakeRewardDataList(),
-        });
+        if (InitData.Play.RewardList == null || MakeRewardDataList() is [] && InitData.Play.Gold < 1)
+            return;
+        Queue(
+            nameof(StageClearRewardPopup),
+            new StageClearRewardPopupParam
+            {
+                GoldBuffedPercent = InitData.SumOfCostumes(CostumeBuffType.IncreaseGold),
+                Gold = InitData.Play.Gold,
+                RewardList = MakeRewardDataList(),
+            }
+        );
     }
 
     public void ShowSuddenMissionPopup()
     {
-        if (InitData.Play.SuddenMissionId <= 0) return;
+        if (InitData.Play.SuddenMissionId <= 0)
+            return;
         foreach (var reward in InitData.Play.SuddenMissionRewards)
-            Front.QueuePopup("ChallengeRewardPopup", new ChallengeRewardPopupParam { MissionId = InitData.Play.SuddenMissionId, Reward = reward });
+            Front.QueuePopup(
+                "ChallengeRewardPopup",
+                new ChallengeRewardPopupParam { MissionId = InitData.Play.SuddenMissionId, Reward = reward }
+            );
     }
 
     public void ShowAutoPlayOpenedPopup()
     {
-        if (InitData.Play.IsNewOpenedAutoPlay) Front.QueueMessage("UNLOCK_AUTOPLAY", seconds: popupCloseWaitTime);
+        if (InitData.Play.IsNewOpenedAutoPlay)
+            Front.QueueMessage("UNLOCK_AUTOPLAY", seconds: popupCloseWaitTime);
     }
 
     public void ShowZeroClearWarningPopup()
     {
-        if (InitData.StageKey.StageMode == StageModeType.GhostPvp && InitData.Play.TotalScore == 0) Front.QueueMessage("GHOSTPVP_POPUP_ZERO_SCORE_WARNING");
+        if (InitData.StageKey.StageMode == StageModeType.GhostPvp && InitData.Play.TotalScore == 0)
+            Front.QueueMessage("GHOSTPVP_POPUP_ZERO_SCORE_WARNING");
     }
 
-    public void ShowLevelUpPopup(int newLevel) => Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = newLevel });
+    public void ShowLevelUpPopup(int newLevel) =>
+        Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = newLevel });
 
     public void ShowMenuContentsUnlockPopup() => Unlocked.ShowMenuContentsUnlockPopup();
+
     public void ShowSongUnlockPopup() => Unlocked.ShowSongUnlockPopup();
 
     public void ShowRankUpPopup()
     {
-        if (InitData.StageKey.StageMode == StageModeType.Rank && InitData.Play.RankUpResult is { } rank && rank.NewRank < rank.PrevRank)
-            Front.QueuePopup("RankUpPopup", new RankUpPopupParam { RankNumber = rank.NewRank, TotalScore = InitData.Player.RankPlayManager.GetTotalScore() });
+        if (
+            InitData.StageKey.StageMode == StageModeType.Rank
+            && InitData.Play.RankUpResult is { } rank
+            && rank.NewRank < rank.PrevRank
+        )
+            Front.QueuePopup(
+                "RankUpPopup",
+                new RankUpPopupParam
+                {
+                    RankNumber = rank.NewRank,
+                    TotalScore = InitData.Player.RankPlayManager.GetTotalScore(),
+                }
+            );
     }
 
     public void ShowPVPRankUpPopup()
     {
-        if (InitData.StageKey.StageMode == StageModeType.GhostPvp && InitData.Play.PvpRankupResult is { } rank && rank.PrevRankGrade < rank.NewRankGrade)
-            Front.QueuePopup("GhostPVPRankUpPopup", new GhostPVPRankUpPopupParam { PreviousRankingGrade = rank.PrevRankGrade, NewRankingGrade = rank.NewRankGrade });
+        if (
+            InitData.StageKey.StageMode == StageModeType.GhostPvp
+            && InitData.Play.PvpRankupResult is { } rank
+            && rank.PrevRankGrade < rank.NewRankGrade
+        )
+            Front.QueuePopup(
+                "GhostPVPRankUpPopup",
+                new GhostPVPRankUpPopupParam
+                {
+                    PreviousRankingGrade = rank.PrevRankGrade,
+                    NewRankingGrade = rank.NewRankGrade,
+                }
+            );
     }
 
     public void ShowStoryEpisodeUnlockPopup()
@@ -62,18 +99,42 @@ partial class StageClearSceneConfig
             Queue(nameof(MainQuestEpisodeUnlockPopup), new MainQuestEpisodeUnlockPopupParam { UnlockedData = first });
     }
 
-    /// <summary>Not after every play of a song whose missions were all done before: nothing new has come then.</summary>
+    /// <summary>
+    /// Not after every play of a song whose missions were all done before: nothing new has come then.
+    /// </summary>
     public void ShowMissionInfoPopup()
     {
-        if (InitData.Play.QuickMissionProcessResult is { } result && (result.NewProcess.Count > 0 || result.NewComplete.Count > 0 || result is { NewAllComplete: true, PrevAllComplete: false }))
-            Queue("NewMissionStatusPopup", new NewMissionStatusPopupParam { SongId = InitData.CurrentStageBase.SongId, MissionResult = result, ShowFullCloseButton = true });
+        if (
+            InitData.Play.QuickMissionProcessResult is { } result
+            && (
+                result.NewProcess.Count > 0
+                || result.NewComplete.Count > 0
+                || result is { NewAllComplete: true, PrevAllComplete: false }
+            )
+        )
+            Queue(
+                "NewMissionStatusPopup",
+                new NewMissionStatusPopupParam
+                {
+                    SongId = InitData.CurrentStageBase.SongId,
+                    MissionResult = result,
+                    ShowFullCloseButton = true,
+                }
+            );
     }
 
     /// <summary>Up to the first event that has no more steps.</summary>
     public void ShowPlayEventResultPopup()
     {
-        foreach (var result in (InitData.Play.PlayEventResultProc ?? []).TakeWhile(static result => result.BeforeNextStep != null))
-            Queue("PlayEventResultPopup", new PlayEventResultPopupParam { PlayEventResultProc = result, ClearClass = InitData.Play.Class });
+        foreach (
+            var result in (InitData.Play.PlayEventResultProc ?? []).TakeWhile(static result =>
+                result.BeforeNextStep != null
+            )
+        )
+            Queue(
+                "PlayEventResultPopup",
+                new PlayEventResultPopupParam { PlayEventResultProc = result, ClearClass = InitData.Play.Class }
+            );
     }
 
     void Queue(string popup, PopupParam param) => Front.QueuePopup(popup, param, seconds: popupCloseWaitTime);
@@ -84,9 +145,12 @@ partial class StageClearSceneConfig
         List<RewardData> list = [];
         foreach (var reward in InitData.Play.RewardList ?? [])
         {
-            if (reward.Type is RewardType.RT_EXP or RewardType.RT_SONG or RewardType.RT_CONTENTS) continue;
-            if (reward.Type == RewardType.RT_NONE || !Enum.IsDefined(reward.Type)) Debug.LogWarning($"A reward of the unknown kind {reward.Type} is left out.");
-            else list.Add(VL2Util.MakeRewardData(reward));
+            if (reward.Type is RewardType.RT_EXP or RewardType.RT_SONG or RewardType.RT_CONTENTS)
+                continue;
+            if (reward.Type == RewardType.RT_NONE || !Enum.IsDefined(reward.Type))
+                Debug.LogWarning($"A reward of the unknown kind {reward.Type} is left out.");
+            else
+                list.Add(VL2Util.MakeRewardData(reward));
         }
         return list;
     }

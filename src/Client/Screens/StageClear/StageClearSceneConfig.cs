@@ -2,7 +2,6 @@ using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
-
 namespace Velmora;
 
 /// <summary>Leads through the pages of a result.</summary>
@@ -11,7 +10,16 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     int currentPageIndex; // only grows: both arrows of a page end it
     StageClearScenePageBase? currentPage;
 
-    public enum StageClearPageType { ResultStatusPage, UserStatusPage, RankStatusPage, PVPResultStatusPage, PVPStatusPage, AdventureResultPage, MAX }
+    public enum StageClearPageType
+    {
+        ResultStatusPage,
+        UserStatusPage,
+        RankStatusPage,
+        PVPResultStatusPage,
+        PVPStatusPage,
+        AdventureResultPage,
+        MAX,
+    }
 
     public StageClearSceneInitData InitData => (StageClearSceneInitData)SceneVL2!.InitData!;
 
@@ -24,7 +32,10 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     public override void OnStart()
     {
         base.OnStart();
-        VL2AudioPlayer.PlayBGM(InitData.Play.Win ? eSoundList.BGM_Result_Win : eSoundList.BGM_Result_Lose, VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.PlayBGM(
+            InitData.Play.Win ? eSoundList.BGM_Result_Win : eSoundList.BGM_Result_Lose,
+            VL2MusicChannelType.OutgameBgm1
+        );
         hero.Show(InitData);
         Run(Open());
         AskForNews();
@@ -33,7 +44,8 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     public override void OnStop()
     {
         Clock.Scale = 1; // a page may have been hurried
-        if (!ScenarioPlayer.IsValid) VL2AudioPlayer.StopBGM();
+        if (!ScenarioPlayer.IsValid)
+            VL2AudioPlayer.StopBGM();
         base.OnStop();
     }
 
@@ -41,30 +53,37 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     public override bool OnPressedBackButton()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn_Back);
-        if (ScenePopupTrack.Running) ScenePopupTrack.OnBack();
+        if (ScenePopupTrack.Running)
+            ScenePopupTrack.OnBack();
         return true;
     }
 
     /// <summary>What a page of this kind is told; null for one that doesn't exist.</summary>
-    public PageInitData? MakePageInitData(StageClearPageType pageType) => pageType switch
-    {
-        StageClearPageType.ResultStatusPage or StageClearPageType.PVPResultStatusPage => new ResultStatusPageInitData(this),
-        StageClearPageType.UserStatusPage => new UserStatusPageInitData(this),
-        StageClearPageType.RankStatusPage or StageClearPageType.PVPStatusPage or StageClearPageType.AdventureResultPage => new(this),
-        _ => null,
-    };
+    public PageInitData? MakePageInitData(StageClearPageType pageType) =>
+        pageType switch
+        {
+            StageClearPageType.ResultStatusPage or StageClearPageType.PVPResultStatusPage =>
+                new ResultStatusPageInitData(this),
+            StageClearPageType.UserStatusPage => new UserStatusPageInitData(this),
+            StageClearPageType.RankStatusPage
+            or StageClearPageType.PVPStatusPage
+            or StageClearPageType.AdventureResultPage => new(this),
+            _ => null,
+        };
 
     /// <summary>Turns to the page whose turn it is; its own show begins when it stands in the middle.</summary>
     public void CenterOnCurrentPage()
     {
-        if (currentPage != null) TurnTo(currentPage);
+        if (currentPage != null)
+            TurnTo(currentPage);
     }
 
     /// <summary>Turns to the first page of a kind.</summary>
     public void ShowPage(StageClearPageType pageType)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (Array.Find(pages, page => page.CurrentPage == pageType) is { } page) TurnTo(page);
+        if (Array.Find(pages, page => page.CurrentPage == pageType) is { } page)
+            TurnTo(page);
     }
 
     /// <summary>The button of a last page.</summary>
@@ -83,12 +102,15 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         SetAutoLoopGuide();
         foreach (var page in pages)
         {
-            if (MakePageInitData(page.CurrentPage) is { } data) page.Initialize(data);
+            if (MakePageInitData(page.CurrentPage) is { } data)
+                page.Initialize(data);
             yield return null;
         }
         managerPagePopup?.Initialize(this);
-        while (InternalSceneTransition.IsFadeOut) yield return null; // nobody would see the show
-        if (pages is [var first, ..]) TakeTurn(first);
+        while (InternalSceneTransition.IsFadeOut)
+            yield return null; // nobody would see the show
+        if (pages is [var first, ..])
+            TakeTurn(first);
         CenterOnCurrentPage();
     }
 
@@ -107,8 +129,10 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             Run(LeavePages(ShowUnlocked));
             return;
         }
-        if (++currentPageIndex < pages.Length) TakeTurn(pages[currentPageIndex]);
-        else if (InitData.StageKey.StageMode == StageModeType.MainQuest) OpenManagerPage();
+        if (++currentPageIndex < pages.Length)
+            TakeTurn(pages[currentPageIndex]);
+        else if (InitData.StageKey.StageMode == StageModeType.MainQuest)
+            OpenManagerPage();
     }
 
     void TakeTurn(StageClearScenePageBase page)
@@ -118,12 +142,16 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     }
 
     /// <summary>The account has learned nothing that a second page could show.</summary>
-    bool HasNothingMore => (InitData.StageKey.StageMode, LearnsNothing: InitData.Play.ChangedUserExp is not { DeltaExp: not 0 }) switch
-    {
-        (StageModeType.GhostPvp, var learnsNothing) => InitData.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal || !InitData.Play.Win && learnsNothing,
-        (StageModeType.MainQuest, var learnsNothing) => learnsNothing || InitData.Play.RewardList is not { Count: > 0 },
-        _ => false,
-    };
+    bool HasNothingMore =>
+        (InitData.StageKey.StageMode, LearnsNothing: InitData.Play.ChangedUserExp is not { DeltaExp: not 0 }) switch
+        {
+            (StageModeType.GhostPvp, var learnsNothing) => InitData.StageKey.StageSubMode
+                == StageSubModeType.GhostPvp_Rehearsal
+                || !InitData.Play.Win && learnsNothing,
+            (StageModeType.MainQuest, var learnsNothing) => learnsNothing
+                || InitData.Play.RewardList is not { Count: > 0 },
+            _ => false,
+        };
 
     void ShowUnlocked()
     {
@@ -150,6 +178,8 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             return;
         }
         var player = InitData.Player.EventManager;
-        request.getPlayEventRecord(0, player.OpenPlayEventType()).Request(_ => player.SetStatusPlayEventAfterValues(events));
+        request
+            .getPlayEventRecord(0, player.OpenPlayEventType())
+            .Request(_ => player.SetStatusPlayEventAfterValues(events));
     }
 }

@@ -3,22 +3,45 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What became of a play. Each mode fills in what it has; <see cref="SceneParam.MultiTemplateIndex"/> chooses its pages.</summary>
+/// <summary>
+/// What became of a play. Each mode fills in what it has; <see cref="SceneParam.MultiTemplateIndex"/> chooses its
+/// pages.
+/// </summary>
 public sealed class StageClearSceneParam : SceneParam
 {
     /// <summary>The layouts; without one it is a song.</summary>
-    public const int Song = 0, Rank = 1, Story = 2, Duel = 3, Rehearsal = 4, Adventure = 5;
+    public const int Song = 0;
+    public const int Rank = 1;
+    public const int Story = 2;
+    public const int Duel = 3;
+    public const int Rehearsal = 4;
+    public const int Adventure = 5;
 
     public StageClearSceneParam() { }
 
     /// <summary>What every play tells.</summary>
     [SetsRequiredMembers]
-    public StageClearSceneParam(InGameSceneInitData stage, InGameScene.LoadedData play, JudgmentResultProcessor judgement)
+    public StageClearSceneParam(
+        InGameSceneInitData stage,
+        InGameScene.LoadedData play,
+        JudgmentResultProcessor judgement
+    )
     {
         // A live duel is shown like a song, and the same song can be played again.
-        StageKey = stage.StageKey.StageMode == StageModeType.LivePvp
-            ? stage.StageKey with { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal } : stage.StageKey;
-        (StageData, DeckData, LeaderIndex, JudgmentResult) = (stage.StageData, stage.Deck, stage.LeaderIndex, judgement);
+        StageKey =
+            stage.StageKey.StageMode == StageModeType.LivePvp
+                ? stage.StageKey with
+                {
+                    StageMode = StageModeType.Quick,
+                    StageSubMode = StageSubModeType.Quick_Normal,
+                }
+                : stage.StageKey;
+        (StageData, DeckData, LeaderIndex, JudgmentResult) = (
+            stage.StageData,
+            stage.Deck,
+            stage.LeaderIndex,
+            judgement
+        );
         (TotalScore, CharacterScore) = (play.Score, [.. play.m_Program.characterSystemFeature.m_CharacterScore ?? []]);
     }
 
@@ -35,7 +58,9 @@ public sealed class StageClearSceneParam : SceneParam
     /// <summary>What each slot earned of it.</summary>
     public IReadOnlyList<int> CharacterScore { get; init; } = [];
 
-    /// <summary>In adventures the number of stars, from 0 to 3; <see cref="ClassType.MaxClassType"/> where there is no grade.</summary>
+    /// <summary>
+    /// In adventures the number of stars, from 0 to 3; <see cref="ClassType.MaxClassType"/> where there is no grade.
+    /// </summary>
     public ClassType Class { get; init; } = ClassType.MaxClassType;
     public bool Win { get; init; } = true;
     public bool IsNewRecord { get; init; }

@@ -3,14 +3,30 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Where the player looks after her stars and makes them grow.</summary>
-[Scene(GameDefine.ENUM_SCENE_STARROOM), LoadingBlockDefinition(typeof(StarRoomSceneLoadingBlock)), TransitionOverride("TYPE_B")]
+[
+    Scene(GameDefine.ENUM_SCENE_STARROOM),
+    LoadingBlockDefinition(typeof(StarRoomSceneLoadingBlock)),
+    TransitionOverride("TYPE_B")
+]
 public sealed class StarRoomScene : SceneVL2<StarRoomSceneConfig>
 {
     protected override string GetSceneName(object?[] param) => "StarRoomScene3";
 }
 
 /// <summary>What the player does in the star room.</summary>
-public enum StarRoomMode { None, List, StatUp, Training, ClassUp, Schedule, Awaken, SuperStatUp, Costume, Combination }
+public enum StarRoomMode
+{
+    None,
+    List,
+    StatUp,
+    Training,
+    ClassUp,
+    Schedule,
+    Awaken,
+    SuperStatUp,
+    Costume,
+    Combination,
+}
 
 /// <summary>Opens the star room.</summary>
 public sealed class StarRoomSceneParam : SceneParam
@@ -42,30 +58,50 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
         var wish = param is [StarRoomSceneParam given, ..] ? given : null;
         var data = new StarRoomSceneInitData
         {
-            UserStatusMapper = userDataManager.User, UserCharacterMapper = userDataManager.CharacterManager,
-            UserAwakeningMapper = userDataManager.AwakeningManager, UserItemMapper = userDataManager.ItemManager,
-            QuestData = wish?.QuestDataBase, RecentMode = wish?.RecentMode ?? StarRoomMode.None,
+            UserStatusMapper = userDataManager.User,
+            UserCharacterMapper = userDataManager.CharacterManager,
+            UserAwakeningMapper = userDataManager.AwakeningManager,
+            UserItemMapper = userDataManager.ItemManager,
+            QuestData = wish?.QuestDataBase,
+            RecentMode = wish?.RecentMode ?? StarRoomMode.None,
         };
-        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) MainQuestProcess(data, quest);
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
+            MainQuestProcess(data, quest);
         return data;
     }
 
     /// <summary>Two quests take place here. Each brings its star, and what she needs.</summary>
     static void MainQuestProcess(StarRoomSceneInitData data, MainQuestData quest)
     {
-        const int awakening = 19, staff = 21, cosmo = 103, kit = 146;
+        const int awakening = 19;
+        const int staff = 21;
+        const int cosmo = 103;
+        const int kit = 146;
         int questId = quest.MainQuestBase.MainQuestID;
-        if (questId is not (awakening or staff)) return;
+        if (questId is not (awakening or staff))
+            return;
 
-        var account = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader) { DummyGold = questId == staff ? 2750 : 37_500 };
+        var account = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader)
+        {
+            DummyGold = questId == staff ? 2750 : 37_500,
+        };
         var items = new MainQuestUserItemWrapper(data.UserItemMapper);
         if (questId == awakening)
-            foreach (var (stone, count) in ((int, int)[])[(1001, 135), (1002, 80), (1003, 45)]) items.AddDummyItem(stone, count);
+            foreach (var (stone, count) in ((int, int)[])[(1001, 135), (1002, 80), (1003, 45)])
+                items.AddDummyItem(stone, count);
         var star = data.UserCharacterMapper.GetDummyCharacterData(questId == staff ? kit : cosmo);
 
         (data.UserStatusMapper, data.UserItemMapper) = (account, items);
         data.UserCharacterMapper = new MainQuestAwakeUserCharacterWrapper(data.UserCharacterMapper, star);
-        data.UserAwakeningMapper = new MainQuestUserAwakeningWrapper(data.UserAwakeningMapper, star, account, items, tableDataManager.CostumeManager, quest, userDataManager);
+        data.UserAwakeningMapper = new MainQuestUserAwakeningWrapper(
+            data.UserAwakeningMapper,
+            star,
+            account,
+            items,
+            tableDataManager.CostumeManager,
+            quest,
+            userDataManager
+        );
         (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (account, items); // until the story is over
     }
 }

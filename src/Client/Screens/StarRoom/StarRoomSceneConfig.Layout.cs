@@ -5,17 +5,28 @@ namespace Velmora;
 
 partial class StarRoomSceneConfig
 {
-    const float StarWidth = 440, StarX = 460, FeetY = 1046, ShadowWidth = 400, ShadowHeight = 44;
-    const float TilesWidth = 1032, TilesBottom = 72, PracticeHeight = 220, TileHeight = 208, TileWidth = (TilesWidth - 3 * Theme.Gap) / 4;
+    const float StarWidth = 440;
+    const float StarX = 460;
+    const float FeetY = 1046;
+    const float ShadowWidth = 400;
+    const float ShadowHeight = 44;
+    const float TilesWidth = 1032;
+    const float TilesBottom = 72;
+    const float PracticeHeight = 220;
+    const float TileHeight = 208;
+    const float TileWidth = (TilesWidth - 3 * Theme.Gap) / 4;
 
     readonly BreathingStar mainStar = new(StarWidth);
     readonly Mark count = Pill("star", Theme.Pink, "");
 
     protected override void Build()
     {
-        var tiles = Column(Theme.Gap,
+        var tiles = Column(
+            Theme.Gap,
             Tile(StarRoomMode.Training, "chart", Theme.Elements.Vocal, null, TilesWidth, PracticeHeight),
-            Grid(4, Theme.Gap,
+            Grid(
+                4,
+                Theme.Gap,
                 Tile(StarRoomMode.List, "list", Theme.Elements.None),
                 Tile(StarRoomMode.StatUp, "up", Theme.Good, "ENHANCE_NEW"),
                 Tile(StarRoomMode.SuperStatUp, "bolt", Theme.Difficulties.Hard, "SUPER_ENHANCE_NEW"),
@@ -23,17 +34,34 @@ partial class StarRoomSceneConfig
                 Tile(StarRoomMode.Awaken, "wand", Theme.Notes.Slide, "AWAKENING_SCENE"),
                 Tile(StarRoomMode.Schedule, "book", Theme.Elements.Dance, "SCHEDULE_NEW"),
                 Tile(StarRoomMode.Costume, "bag", Theme.Notes.Tap),
-                Tile(StarRoomMode.Combination, "heart", Theme.Pink)));
+                Tile(StarRoomMode.Combination, "heart", Theme.Pink)
+            )
+        );
         Object.With(
-            new NightSky(), Scenery("Scene/room"),
-            new Shape(ShadowWidth, ShadowHeight, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(StarX - ShadowWidth / 2, FeetY - ShadowHeight / 2),
-            mainStar.From(StarX - StarWidth / 2, FeetY - mainStar.Height), tiles.Hung(right: Theme.Margin, bottom: TilesBottom),
-            new TopFrameComponent("LOBBY_STAR_ANTEROOM", TopPart.Gold, TopPart.Prism, TopPart.Home) { First = [count] });
+            new NightSky(),
+            Scenery("Scene/room"),
+            new Shape(ShadowWidth, ShadowHeight, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(
+                StarX - ShadowWidth / 2,
+                FeetY - ShadowHeight / 2
+            ),
+            mainStar.From(StarX - StarWidth / 2, FeetY - mainStar.Height),
+            tiles.Hung(right: Theme.Margin, bottom: TilesBottom),
+            new TopFrameComponent("LOBBY_STAR_ANTEROOM", TopPart.Gold, TopPart.Prism, TopPart.Home) { First = [count] }
+        );
     }
 
-    VL2ButtonDirection Tile(StarRoomMode mode, string icon, SKColor color, string? badge = null, float width = TileWidth, float height = TileHeight)
+    VL2ButtonDirection Tile(
+        StarRoomMode mode,
+        string icon,
+        SKColor color,
+        string? badge = null,
+        float width = TileWidth,
+        float height = TileHeight
+    )
     {
-        var tile = TileButton(mode.Title(), icon, width, height, color).Named($"{mode}").Then(() => OnClickModeButton(mode));
+        var tile = TileButton(mode.Title(), icon, width, height, color)
+            .Named($"{mode}")
+            .Then(() => OnClickModeButton(mode));
         return badge == null ? tile : tile.Ticked(badge);
     }
 }

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Leads from the star room to its pages, and from a chosen star to what the player wants to do with her.</summary>
+/// <summary>
+/// Leads from the star room to its pages, and from a chosen star to what the player wants to do with her.
+/// </summary>
 public sealed partial class StarRoomSceneConfig : SceneVL2Config
 {
     StarRoomSceneInitData Data => (StarRoomSceneInitData)SceneVL2!.InitData!;
@@ -19,8 +21,10 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         Data.UserStatusMapper.Follow(this, (_, _, _) => ShowMainStar(), "RepresentativeCharacter");
         Data.UserCharacterMapper.CostumeChanged += OnCostumeChanged;
 
-        if (Data.QuestData is { } mission) (Data.RecentMode, Data.QuestData) = (ModeFor(mission.GoalType) ?? Data.RecentMode, null);
-        else if (Data.RecentMode == StarRoomMode.None) new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_STARROOM);
+        if (Data.QuestData is { } mission)
+            (Data.RecentMode, Data.QuestData) = (ModeFor(mission.GoalType) ?? Data.RecentMode, null);
+        else if (Data.RecentMode == StarRoomMode.None)
+            new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_STARROOM);
         Data.UserCharacterMapper.CheckTrainingComplete(showToast: true);
         Data.Player.TourManager.CheckTourComplete(showToast: true);
         OnClickModeButton(Data.RecentMode);
@@ -28,32 +32,37 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
 
     public override void OnClose()
     {
-        if (SceneVL2?.InitData != null) Data.UserCharacterMapper.CostumeChanged -= OnCostumeChanged;
+        if (SceneVL2?.InitData != null)
+            Data.UserCharacterMapper.CostumeChanged -= OnCostumeChanged;
         base.OnClose();
     }
 
     /// <summary>Where a mission is worked on; null for one that leads nowhere in this room.</summary>
-    public static StarRoomMode? ModeFor(GoalType goal) => goal switch
-    {
-        GoalType.GT_AWAKENING => StarRoomMode.Awaken,
-        GoalType.GT_TRAINING or GoalType.GT_CHARACTER_LEVEL => StarRoomMode.Training,
-        GoalType.GT_CLASSUP => StarRoomMode.ClassUp,
-        GoalType.GT_LOCK_CHARACTER => StarRoomMode.List,
-        GoalType.GT_SKILL_MAX_LEVEL or GoalType.GT_TYPE_MAX_LEVEL or GoalType.GT_USE_STAFF_CHARACTER => StarRoomMode.Schedule,
-        GoalType.GT_CHARACTER_ENHANCE => StarRoomMode.StatUp,
-        _ => null,
-    };
+    public static StarRoomMode? ModeFor(GoalType goal) =>
+        goal switch
+        {
+            GoalType.GT_AWAKENING => StarRoomMode.Awaken,
+            GoalType.GT_TRAINING or GoalType.GT_CHARACTER_LEVEL => StarRoomMode.Training,
+            GoalType.GT_CLASSUP => StarRoomMode.ClassUp,
+            GoalType.GT_LOCK_CHARACTER => StarRoomMode.List,
+            GoalType.GT_SKILL_MAX_LEVEL or GoalType.GT_TYPE_MAX_LEVEL or GoalType.GT_USE_STAFF_CHARACTER =>
+                StarRoomMode.Schedule,
+            GoalType.GT_CHARACTER_ENHANCE => StarRoomMode.StatUp,
+            _ => null,
+        };
 
     public void OnClickModeButton(StarRoomMode mode)
     {
-        if (mode == StarRoomMode.None) return;
+        if (mode == StarRoomMode.None)
+            return;
         Data.RecentMode = mode;
         ScenePopupTrack.Show(mode == StarRoomMode.Combination ? Duet() : List(mode));
     }
 
     /// <summary>Stars came or went.</summary>
     public void OnCharacterCountChanged() =>
-        count.Text = $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
+        count.Text =
+            $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 
     /// <summary>Leads from the list to what its mode is for.</summary>
     public void OnClickStarSlot(StarRoomSceneStarListPage parent, ReuseCharacterSlotData slot, StarRoomMode mode)
@@ -66,28 +75,38 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
                 OpenUpgradePage(parent, star, mode);
                 break;
             case StarRoomMode.SuperStatUp:
-                new WebRequest2().getSuperStatUpCharacter(slot.InvenId).LoadingRequest(_ =>
-                {
-                    if (parent.Alive) OpenUpgradePage(parent, star, mode);
-                });
+                new WebRequest2()
+                    .getSuperStatUpCharacter(slot.InvenId)
+                    .LoadingRequest(_ =>
+                    {
+                        if (parent.Alive)
+                            OpenUpgradePage(parent, star, mode);
+                    });
                 break;
             case StarRoomMode.Awaken when CanSelect(star):
                 parent.NestedTrack.Show<StarRoomSceneStarAwakenPage>(ParamFor(mode, star, parent));
                 break;
             case StarRoomMode.Schedule when CanSelectForStaffTraining(star):
-                m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING, [new StaffSceneParam { SelectedUserCharacterId = slot.InvenId }]);
+                m_Scene!.OpenScene(
+                    GameDefine.ENUM_SCENE_STAFF_TRAINING,
+                    [new StaffSceneParam { SelectedUserCharacterId = slot.InvenId }]
+                );
                 break;
             case StarRoomMode.Costume:
-                parent.NestedTrack.Show<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = star });
+                parent.NestedTrack.Show<CostumeShopDetailPopup>(
+                    new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = star }
+                );
                 break;
         }
     }
 
     /// <summary>Whoever is away can't grow; the player is told why.</summary>
-    bool CanSelect(CharacterData star) => CanSelectForStaffTraining(star) && (!star.IsScheduled() || Refuse("STAFF_ALERT_FIRE_CANNOT_MSG"));
+    bool CanSelect(CharacterData star) =>
+        CanSelectForStaffTraining(star) && (!star.IsScheduled() || Refuse("STAFF_ALERT_FIRE_CANNOT_MSG"));
 
     bool CanSelectForStaffTraining(CharacterData star) =>
-        !Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId) || Refuse("TOUR_ALERT_CANNOT_USED_MSG");
+        !Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)
+        || Refuse("TOUR_ALERT_CANNOT_USED_MSG");
 
     static bool Refuse(string reason)
     {
@@ -109,7 +128,8 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         var popup = DataPopup.CreatePopup<StarRoomSceneStarCombinationPopup>(ParamFor(StarRoomMode.Combination));
         popup.AfterClosed = (_, reason) =>
         {
-            if (reason == Popup.CloseReasons.Cancel) Data.RecentMode = StarRoomMode.None;
+            if (reason == Popup.CloseReasons.Cancel)
+                Data.RecentMode = StarRoomMode.None;
         };
         return popup;
     }
@@ -117,20 +137,33 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
     void OpenUpgradePage(StarRoomSceneStarListPage parent, CharacterData star, StarRoomMode mode) =>
         parent.NestedTrack.Show<StarRoomSceneStarUpgradePage>(ParamFor(mode, star, parent));
 
-    StarRoomPageParam ParamFor(StarRoomMode mode, CharacterData? star = null, StarRoomSceneStarListPage? parent = null) => new()
-    {
-        SceneInitData = Data, Mode = mode, SelectedCharacterData = star, ListPage = parent, OnCharacterCountChanged = OnCharacterCountChanged,
-    };
+    StarRoomPageParam ParamFor(
+        StarRoomMode mode,
+        CharacterData? star = null,
+        StarRoomSceneStarListPage? parent = null
+    ) =>
+        new()
+        {
+            SceneInitData = Data,
+            Mode = mode,
+            SelectedCharacterData = star,
+            ListPage = parent,
+            OnCharacterCountChanged = OnCharacterCountChanged,
+        };
 
     void OnCostumeChanged(int invenId)
     {
-        if (invenId == Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId) ShowMainStar();
+        if (invenId == Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId)
+            ShowMainStar();
     }
 
     void ShowMainStar()
     {
-        var star = Data.Player.CharacterManager.GetCharacterDataByInvenId(Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId);
+        var star = Data.Player.CharacterManager.GetCharacterDataByInvenId(
+            Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId
+        );
         mainStar.Object.Active = star != null;
-        if (star != null) CharacterDataExtension.ApplyFullImage(mainStar, star);
+        if (star != null)
+            CharacterDataExtension.ApplyFullImage(mainStar, star);
     }
 }

@@ -59,8 +59,10 @@ public abstract class StarRoomScenePageBase : DataPopup
             return;
         }
         data.Check = !data.Check;
-        if (data.Check) checkedSlotDataList.Add(data);
-        else checkedSlotDataList.Remove(data);
+        if (data.Check)
+            checkedSlotDataList.Add(data);
+        else
+            checkedSlotDataList.Remove(data);
         Grid?.Update(data.Index);
         OnCheckCharacter();
     }
@@ -81,40 +83,56 @@ public abstract class StarRoomScenePageBase : DataPopup
     protected ReuseCharacterSlot CreateSlot(Action<ReuseCharacterSlotData> touched)
     {
         var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
-        slot.SetClickAction((_, data) =>
-        {
-            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-            if (data != null) touched(data);
-        });
+        slot.SetClickAction(
+            (_, data) =>
+            {
+                VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+                if (data != null)
+                    touched(data);
+            }
+        );
         slot.SetLongClickAction((_, data) => ShowDetails(data?.CharacterData));
         return slot;
     }
 
-    protected ReuseCharacterSlotData RowOf(CharacterData star, bool isDimmed, Func<bool>? hasNews = null) => new()
-    {
-        CharacterData = star, UserStatusMapper = Data.UserStatusMapper, DeckMapper = Data.Player.DeckManager,
-        SlotState = ReuseCharacterSlot.SlotState.Normal, VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
-        BlackOut = isDimmed, ScheduleCheck = star.IsScheduled(), TouringCheck = IsOnTour(star), TickerFunction = hasNews,
-    };
+    protected ReuseCharacterSlotData RowOf(CharacterData star, bool isDimmed, Func<bool>? hasNews = null) =>
+        new()
+        {
+            CharacterData = star,
+            UserStatusMapper = Data.UserStatusMapper,
+            DeckMapper = Data.Player.DeckManager,
+            SlotState = ReuseCharacterSlot.SlotState.Normal,
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
+            BlackOut = isDimmed,
+            ScheduleCheck = star.IsScheduled(),
+            TouringCheck = IsOnTour(star),
+            TickerFunction = hasNews,
+        };
 
     /// <summary>Closing her page ends a lesson, so while one runs only the awakening opens it.</summary>
     protected void ShowDetails(CharacterData? star)
     {
-        if (star == null || WebRequest2.Front.IsStoryRunning) return;
+        if (star == null || WebRequest2.Front.IsStoryRunning)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         NestedTrack.Show(MakeStarDetailInfoPopup(star));
     }
 
     /// <summary>A star who becomes the main one there, or is locked, is no longer ticked here.</summary>
-    protected StarDetailInfoPopup MakeStarDetailInfoPopup(CharacterData star) => StarDetailInfoPopup.CreatePopup(new StarDetailInfoPopupParam
-    {
-        CharacterData = star, SetLockAction = Keep,
-        SetRepresentAction = (before, now) =>
-        {
-            if (Find(before) is { } former) Grid?.Update(former.Index);
-            Keep(now);
-        },
-    });
+    protected StarDetailInfoPopup MakeStarDetailInfoPopup(CharacterData star) =>
+        StarDetailInfoPopup.CreatePopup(
+            new StarDetailInfoPopupParam
+            {
+                CharacterData = star,
+                SetLockAction = Keep,
+                SetRepresentAction = (before, now) =>
+                {
+                    if (Find(before) is { } former)
+                        Grid?.Update(former.Index);
+                    Keep(now);
+                },
+            }
+        );
 
     /// <summary>Null for a star who can be ticked.</summary>
     string? WhyNot(ReuseCharacterSlotData data) =>
@@ -126,14 +144,18 @@ public abstract class StarRoomScenePageBase : DataPopup
         : IsOnTour(data.CharacterData) ? "TOUR_ALERT_CANNOT_USED_MSG"
         : null;
 
-    bool IsOnTour(CharacterData star) => Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);
+    bool IsOnTour(CharacterData star) =>
+        Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);
 
     ReuseCharacterSlotData? Find(int invenId) => CharacterSlotDataList.Find(data => data.InvenId == invenId);
 
     void Keep(int invenId)
     {
-        if (Find(invenId) is not { } data) return;
-        if (data.Check) ToggleCheckData(data);
-        else Grid?.Update(data.Index);
+        if (Find(invenId) is not { } data)
+            return;
+        if (data.Check)
+            ToggleCheckData(data);
+        else
+            Grid?.Update(data.Index);
     }
 }

@@ -3,37 +3,81 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The order of a list. Those of helpers are fixed: free ones of little value come first, whom the player wants to keep comes last.</summary>
-public enum SortingType { None, All, StarLevel, StarClass, StarStatUpLevel, StarProperty, Get, StarTraining, StarStatUp, StarClassUp, TourPerformance, Costume }
+/// <summary>
+/// The order of a list. Those of helpers are fixed: free ones of little value come first, whom the player wants to keep
+/// comes last.
+/// </summary>
+public enum SortingType
+{
+    None,
+    All,
+    StarLevel,
+    StarClass,
+    StarStatUpLevel,
+    StarProperty,
+    Get,
+    StarTraining,
+    StarStatUp,
+    StarClassUp,
+    TourPerformance,
+    Costume,
+}
 
 /// <summary>Puts the stars of the star room into order.</summary>
 /// <param name="selected">Who grows; null where nobody does.</param>
 public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
 {
     /// <summary>Null leaves a list as it is.</summary>
-    public ComparisonList<ReuseCharacterSlotData>? OrderOf(SortingType type) => type switch
-    {
-        SortingType.All or SortingType.StarClass or SortingType.Costume => CreateComparisonOrderByCharacterDataGrade(),
-        SortingType.StarLevel => CreateComparisonOrderByCharacterDataLevel(),
-        SortingType.StarStatUpLevel => CreateComparisonOrderByCharacterDataStatLevel(),
-        SortingType.StarProperty => CreateComparisonOrderByCharacterDataProperty(),
-        SortingType.Get => CreateComparisonOrderByCharacterDataInvenId(),
-        SortingType.TourPerformance => CreateComparisonOrderByCharacterDataTourPerformance(),
-        SortingType.StarTraining => Ascending(Protection, IsNot(NewCharacterBase.CharacterType.LevelUp), Grade, Level, IsOther, Element, Id),
-        SortingType.StarStatUp => Ascending(IsNot(NewCharacterBase.CharacterType.StatUp), Protection, Level, Grade),
-        SortingType.StarClassUp => Ascending(Protection, Level, IsNot(NewCharacterBase.CharacterType.ClassUp), IsOther, Element, Id),
-        _ => null,
-    };
+    public ComparisonList<ReuseCharacterSlotData>? OrderOf(SortingType type) =>
+        type switch
+        {
+            SortingType.All or SortingType.StarClass or SortingType.Costume =>
+                CreateComparisonOrderByCharacterDataGrade(),
+            SortingType.StarLevel => CreateComparisonOrderByCharacterDataLevel(),
+            SortingType.StarStatUpLevel => CreateComparisonOrderByCharacterDataStatLevel(),
+            SortingType.StarProperty => CreateComparisonOrderByCharacterDataProperty(),
+            SortingType.Get => CreateComparisonOrderByCharacterDataInvenId(),
+            SortingType.TourPerformance => CreateComparisonOrderByCharacterDataTourPerformance(),
+            SortingType.StarTraining => Ascending(
+                Protection,
+                IsNot(NewCharacterBase.CharacterType.LevelUp),
+                Grade,
+                Level,
+                IsOther,
+                Element,
+                Id
+            ),
+            SortingType.StarStatUp => Ascending(IsNot(NewCharacterBase.CharacterType.StatUp), Protection, Level, Grade),
+            SortingType.StarClassUp => Ascending(
+                Protection,
+                Level,
+                IsNot(NewCharacterBase.CharacterType.ClassUp),
+                IsOther,
+                Element,
+                Id
+            ),
+            _ => null,
+        };
 
     /// <summary>The smallest of each key first.</summary>
     static ComparisonList<ReuseCharacterSlotData> Ascending(params Func<ReuseCharacterSlotData, int>[] keys) =>
         new([.. keys.Select(static key => (Comparison<ReuseCharacterSlotData>)((l, r) => key(l).CompareTo(key(r))))]);
 
-    static int Protection(ReuseCharacterSlotData data) => data.Represent ? 2 : data.Lock ? 1 : 0;
+    static int Protection(ReuseCharacterSlotData data) =>
+        data.Represent ? 2
+        : data.Lock ? 1
+        : 0;
+
     static int Grade(ReuseCharacterSlotData data) => data.CharacterData!.UserCharacter.Grade;
+
     static int Level(ReuseCharacterSlotData data) => data.CharacterData!.GetLevel();
+
     static int Element(ReuseCharacterSlotData data) => (int)data.CharacterData!.GetElement();
+
     static int Id(ReuseCharacterSlotData data) => data.CharacterData!.UserCharacter.CharacterId;
-    static Func<ReuseCharacterSlotData, int> IsNot(NewCharacterBase.CharacterType type) => data => data.CharacterData!.CharacterBase!.Type == type ? 0 : 1;
+
+    static Func<ReuseCharacterSlotData, int> IsNot(NewCharacterBase.CharacterType type) =>
+        data => data.CharacterData!.CharacterBase!.Type == type ? 0 : 1;
+
     int IsOther(ReuseCharacterSlotData data) => data.CharacterData!.GetElement() == selected?.GetElement() ? 0 : 1;
 }

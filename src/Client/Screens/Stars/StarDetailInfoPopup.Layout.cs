@@ -6,9 +6,23 @@ namespace Velmora;
 
 partial class StarDetailInfoPopup
 {
-    const float StarX = 272, StarY = 470, FigureWidth = 456, FigureHeight = FigureWidth * 1278 / 568, SideWidth = 400;
-    const float CardWidth = 932, CardHeight = 984, CardPadding = 40, CardInner = CardWidth - 2 * CardPadding, FactHeight = 96, FactWidth = (CardInner - 18) / 2;
-    const float ExpWidth = 440, ButtonHeight = 96, MainWidth = 292, LockWidth = 116, TileSize = 112, CastingWidth = 206;
+    const float StarX = 272;
+    const float StarY = 470;
+    const float FigureWidth = 456;
+    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float SideWidth = 400;
+    const float CardWidth = 932;
+    const float CardHeight = 984;
+    const float CardPadding = 40;
+    const float CardInner = CardWidth - 2 * CardPadding;
+    const float FactHeight = 96;
+    const float FactWidth = (CardInner - 18) / 2;
+    const float ExpWidth = 440;
+    const float ButtonHeight = 96;
+    const float MainWidth = 292;
+    const float LockWidth = 116;
+    const float TileSize = 112;
+    const float CastingWidth = 206;
     const int MostFriends = 4;
 
     static readonly SKPath tail = SKPath.ParseSvgPathData("M0 0 C26 26 52 34 90 36 V90 H54 C50 58 26 34 0 0 Z");
@@ -19,15 +33,33 @@ partial class StarDetailInfoPopup
     // Beside her.
     readonly Widget page = new();
     readonly Limelight light = new(StarX, StarY);
-    readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
+    readonly Image figure = new()
+    {
+        Width = FigureWidth,
+        Height = FigureHeight,
+        Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
+    };
     readonly AlphaTween appear;
-    readonly Mark rarity = new(Theme.Marks.TagSize with { Left = Theme.Marks.TagSize.Right }, Theme.Marks.Honour, null, Text("", Theme.Text.Tab, SKColors.White));
+    readonly Mark rarity = new(
+        Theme.Marks.TagSize with
+        {
+            Left = Theme.Marks.TagSize.Right,
+        },
+        Theme.Marks.Honour,
+        null,
+        Text("", Theme.Text.Tab, SKColors.White)
+    );
     readonly StarHeadline headline;
     readonly Label saying = Text("");
     readonly Column balloon;
-    readonly VL2ButtonDirection storyButton = TileButton("STAR_STORY".UiLocalize(), "book", TileSize, TileSize + 8),
-        likesButton = TileButton("STAR_LIKES".UiLocalize(), "heart", TileSize, TileSize + 8),
-        costumeButton = TileButton("STAR_SKILL_COSTUME".UiLocalize(), "dress", TileSize, TileSize + 8);
+    readonly VL2ButtonDirection storyButton = TileButton("STAR_STORY".UiLocalize(), "book", TileSize, TileSize + 8);
+    readonly VL2ButtonDirection likesButton = TileButton("STAR_LIKES".UiLocalize(), "heart", TileSize, TileSize + 8);
+    readonly VL2ButtonDirection costumeButton = TileButton(
+        "STAR_SKILL_COSTUME".UiLocalize(),
+        "dress",
+        TileSize,
+        TileSize + 8
+    );
 
     // On the card.
     readonly StarLevelComponent level;
@@ -40,21 +72,59 @@ partial class StarDetailInfoPopup
     readonly LeaderSkillFrame leaderSkill = new(CardInner);
     readonly SpecialSkillFrame specialSkill = new(CardInner);
     readonly CostumeSkillFrame costumeSkill = new(CardInner);
-    readonly StarRelationSlot[] friendSlots = [.. Enumerable.Range(0, MostFriends).Select(static _ => new StarRelationSlot())];
+    readonly StarRelationSlot[] friendSlots =
+    [
+        .. Enumerable.Range(0, MostFriends).Select(static _ => new StarRelationSlot()),
+    ];
     readonly Column friends;
 
     // What can be done with her, by the mode.
-    readonly VL2ButtonDirection lockButton = new("", Look.Plain, LockWidth, ButtonHeight, "lock", Theme.Buttons.RoundIcon, upright: true) { BlockClickTriggerWhenDisabled = false, Label = { Size = Theme.Text.Smallest } },
-        mainButton = Button("STAR_MAIN".UiLocalize(), Look.Go, MainWidth, ButtonHeight, "crown"),
-        awakenButton = Button("", Look.Cool, MainWidth + LockWidth, ButtonHeight, "wand"),
-        againButton = Button("STAR_CAST_AGAIN".UiLocalize(), Look.Cool, CastingWidth, ButtonHeight), completeButton = Button("STAR_CAST_DONE".UiLocalize(), Look.Go, CastingWidth, ButtonHeight),
-        nextButton = Button("STAR_CAST_NEXT".UiLocalize(), Look.Go, CastingWidth, ButtonHeight), skipButton = Button("STAR_CAST_SKIP".UiLocalize(), null, CastingWidth, ButtonHeight);
+    readonly VL2ButtonDirection lockButton = new(
+        "",
+        Look.Plain,
+        LockWidth,
+        ButtonHeight,
+        "lock",
+        Theme.Buttons.RoundIcon,
+        upright: true
+    )
+    {
+        BlockClickTriggerWhenDisabled = false,
+        Label = { Size = Theme.Text.Smallest },
+    };
+    readonly VL2ButtonDirection mainButton = Button(
+        "STAR_MAIN".UiLocalize(),
+        Look.Go,
+        MainWidth,
+        ButtonHeight,
+        "crown"
+    );
+    readonly VL2ButtonDirection awakenButton = Button("", Look.Cool, MainWidth + LockWidth, ButtonHeight, "wand");
+    readonly VL2ButtonDirection againButton = Button(
+        "STAR_CAST_AGAIN".UiLocalize(),
+        Look.Cool,
+        CastingWidth,
+        ButtonHeight
+    );
+    readonly VL2ButtonDirection completeButton = Button(
+        "STAR_CAST_DONE".UiLocalize(),
+        Look.Go,
+        CastingWidth,
+        ButtonHeight
+    );
+    readonly VL2ButtonDirection nextButton = Button("STAR_CAST_NEXT".UiLocalize(), Look.Go, CastingWidth, ButtonHeight);
+    readonly VL2ButtonDirection skipButton = Button("STAR_CAST_SKIP".UiLocalize(), null, CastingWidth, ButtonHeight);
     readonly Image costIcon = new Image().Sized(Theme.Marks.PriceDot, Theme.Marks.PriceDot);
     readonly Label costAmount = Text("", Theme.Text.Tab);
-    readonly Row cost, roomButtons, castingButtons;
+    readonly Row cost;
+    readonly Row roomButtons;
+    readonly Row castingButtons;
 
     // What there is to read about her.
-    readonly Label storyTitle = Title(""), storyText = Message("", CardInner), age = Small(""), bloodType = Small("");
+    readonly Label storyTitle = Title("");
+    readonly Label storyText = Message("", CardInner);
+    readonly Label age = Small("");
+    readonly Label bloodType = Small("");
     readonly Column story;
     readonly PositionTween slide;
 
@@ -70,20 +140,45 @@ partial class StarDetailInfoPopup
 
         headline = new(SideWidth - 20, rarity);
         friends = Column(4, Small("STAR_FRIENDS".UiLocalize()), Row(Theme.Buttons.IconGap, friendSlots)).AlignStart();
-        cost = new Row { Height = Theme.Marks.PriceSize.Height, Gap = Theme.Marks.PriceSize.Gap }.Padded(Theme.Marks.PriceSize.Left, 0, Theme.Marks.PriceSize.Right, 0)
-            .On(new(0, 0, Theme.Box, Shape.Round)).With(costIcon, costAmount);
+        cost = new Row { Height = Theme.Marks.PriceSize.Height, Gap = Theme.Marks.PriceSize.Gap }
+            .Padded(Theme.Marks.PriceSize.Left, 0, Theme.Marks.PriceSize.Right, 0)
+            .On(new(0, 0, Theme.Box, Shape.Round))
+            .With(costIcon, costAmount);
         roomButtons = Row(Theme.Buttons.IconGap, lockButton, mainButton);
-        castingButtons = Row(Theme.Buttons.IconGap, Column(Theme.ListGap, cost, againButton), completeButton, skipButton, nextButton).Aligned(Align.End);
+        castingButtons = Row(
+                Theme.Buttons.IconGap,
+                Column(Theme.ListGap, cost, againButton),
+                completeButton,
+                skipButton,
+                nextButton
+            )
+            .Aligned(Align.End);
 
         saying = Text("", Theme.Text.Body);
-        (saying.Width, saying.Overflow, saying.Align, saying.EvenLines) = (SideWidth - 2 * 32 - 20, Overflow.GrowDown, TextAlign.Left, true);
-        balloon = new Column().Padded(32, 30).On(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] }).With(saying);
+        (saying.Width, saying.Overflow, saying.Align, saying.EvenLines) = (
+            SideWidth - 2 * 32 - 20,
+            Overflow.GrowDown,
+            TextAlign.Left,
+            true
+        );
+        balloon = new Column()
+            .Padded(32, 30)
+            .On(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] })
+            .With(saying);
         var pointer = new Shape(0, 0, SKColors.White) { Path = tail }.Inside(left: -54, top: -34);
         balloon.With(pointer);
         pointer.Object.Index = 1; // behind her words
 
-        story = new Column { Gap = Theme.Gap, Along = Align.Start, Align = Align.Start }.Padded(CardPadding, CardPadding * 2).Sized(CardWidth, CardHeight)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius)).With(storyTitle, Row(Theme.Gap * 2, age, bloodType), storyText);
+        story = new Column
+        {
+            Gap = Theme.Gap,
+            Along = Align.Start,
+            Align = Align.Start,
+        }
+            .Padded(CardPadding, CardPadding * 2)
+            .Sized(CardWidth, CardHeight)
+            .On(new(0, 0, SKColors.White, Theme.Popups.Radius))
+            .With(storyTitle, Row(Theme.Gap * 2, age, bloodType), storyText);
         storyText.Align = TextAlign.Left;
         slide = story.Object.Add<PositionTween>();
         (slide.From, slide.Curve) = (new(CardWidth + Theme.Margin, 0, 0), Ease.OutCubic);
@@ -91,24 +186,43 @@ partial class StarDetailInfoPopup
 
     protected override void Build()
     {
-        var card = new Column { Gap = 22, Along = Align.Start, Align = Align.Start }.Padded(CardPadding, CardPadding).Sized(CardWidth, CardHeight)
+        var card = new Column
+        {
+            Gap = 22,
+            Along = Align.Start,
+            Align = Align.Start,
+        }
+            .Padded(CardPadding, CardPadding)
+            .Sized(CardWidth, CardHeight)
             .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] })
             .With(
-                Row(0, Column(0, Small("STAR_LEVEL".UiLocalize()), level).AlignStart(),
-                    Column(10, Row(0, Small("STAR_EXP".UiLocalize()), exp).Spread(ExpWidth), expBar), statUp).Spread(CardInner - Theme.Popups.Close - CardPadding).Sized(CardInner - Theme.Popups.Close - CardPadding, 104),
+                Row(
+                        0,
+                        Column(0, Small("STAR_LEVEL".UiLocalize()), level).AlignStart(),
+                        Column(10, Row(0, Small("STAR_EXP".UiLocalize()), exp).Spread(ExpWidth), expBar),
+                        statUp
+                    )
+                    .Spread(CardInner - Theme.Popups.Close - CardPadding)
+                    .Sized(CardInner - Theme.Popups.Close - CardPadding, 104),
                 Row(18, notes, elementBonus).Spread(CardInner),
                 Column(Theme.ListGap, normalSkill, leaderSkill, specialSkill, costumeSkill),
                 friends.Inside(left: CardPadding, bottom: CardPadding - 8),
-                new Row().With(roomButtons, awakenButton, castingButtons).Inside(right: CardPadding, bottom: CardPadding + 8),
-                new Widget().Inside(0, 0, 0, 0).With(story));
+                new Row()
+                    .With(roomButtons, awakenButton, castingButtons)
+                    .Inside(right: CardPadding, bottom: CardPadding + 8),
+                new Widget().Inside(0, 0, 0, 0).With(story)
+            );
         CloseButton(card).Then(OnClickFullScreenClose);
 
-        page.With(light,
-            new Shape(460, 48, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(StarX - 230, 1016), figure.From(44, 22),
+        page.With(
+            light,
+            new Shape(460, 48, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(StarX - 230, 1016),
+            figure.From(44, 22),
             headline.From(520, 64),
             balloon.From(532, 440),
             Row(Theme.Buttons.IconGap, storyButton, likesButton, costumeButton).From(532, 906),
-            card.From(940, 48));
+            card.From(940, 48)
+        );
         Fill(page);
 
         storyButton.Clicked.Add(OnClickStory);

@@ -12,7 +12,8 @@ partial class StarDetailInfoPopup
 
     void ApplyCharacterData(CharacterData star)
     {
-        if (star.CharacterBase is not { } row) return;
+        if (star.CharacterBase is not { } row)
+            return;
         bool isBasic = row.Type == NewCharacterBase.CharacterType.Basic;
         ShowFigure(star, row);
         ShowGrowth(star, row);
@@ -33,7 +34,9 @@ partial class StarDetailInfoPopup
         castingButtons.Object.Active = mode == Mode.CastingResult;
         awakenButton.Object.Active = mode == Mode.Collection;
         awakenButton.SetEnabled(isBasic);
-        awakenButton.Text = (star.UserCharacter.IsAwaken ? "COLLECTION_TOGGLE_NORMAL" : "COLLECTION_TOGGLE_AWAKE").UiLocalize();
+        awakenButton.Text = (
+            star.UserCharacter.IsAwaken ? "COLLECTION_TOGGLE_NORMAL" : "COLLECTION_TOGGLE_AWAKE"
+        ).UiLocalize();
     }
 
     void ShowFigure(CharacterData star, NewCharacterBase row)
@@ -60,8 +63,11 @@ partial class StarDetailInfoPopup
     void ShowWords(NewCharacterBase row)
     {
         var words = InitData!.Tables.CharacterManager.GetCharacterScenario(row.Id);
-        balloon.Object.Active = words?.DeckDescriptions is { Length: Sayings } sayings && Array.TrueForAll(sayings, static saying => saying != "");
-        if (balloon.Object.Active) saying.Text = words!.DeckDescriptions[Chance.Whole(Sayings)].WithLines();
+        balloon.Object.Active =
+            words?.DeckDescriptions is { Length: Sayings } sayings
+            && Array.TrueForAll(sayings, static saying => saying != "");
+        if (balloon.Object.Active)
+            saying.Text = words!.DeckDescriptions[Chance.Whole(Sayings)].WithLines();
         story.Object.Active = false;
         storyButton.Object.Active = words != null;
         storyText.Text = words?.Description.WithLines() ?? "";
@@ -78,7 +84,8 @@ partial class StarDetailInfoPopup
         {
             var friend = i < others?.Count ? InitData.Tables.CharacterManager.GetCharacterBase(others[i]) : null;
             friendSlots[i].Object.Active = friend?.IsUse == true;
-            if (friend != null) friendSlots[i].SetData(friend);
+            if (friend != null)
+                friendSlots[i].SetData(friend);
         }
     }
 
@@ -88,17 +95,33 @@ partial class StarDetailInfoPopup
         completeButton.Object.Active = isOne;
         nextButton.Object.Active = skipButton.Object.Active = !isOne;
         againButton.Object.Active = cost.Object.Active = false;
-        if (Param.CurrentGachaData is not { } casting || Param.GachaCount != 1 || ScenarioPlayer.Inst != null || casting.GachaBase.Cost.FirstOrDefault() is not { } price) return;
-        if (price.Type is RewardType.RT_GACHA_ASSET_SUPER or RewardType.RT_GACHA_ASSET_NORMAL) return;
+        if (
+            Param.CurrentGachaData is not { } casting
+            || Param.GachaCount != 1
+            || ScenarioPlayer.Inst != null
+            || casting.GachaBase.Cost.FirstOrDefault() is not { } price
+        )
+            return;
+        if (price.Type is RewardType.RT_GACHA_ASSET_SUPER or RewardType.RT_GACHA_ASSET_NORMAL)
+            return;
 
         againButton.Object.Active = cost.Object.Active = true;
         costAmount.Text = $"{price.Cost}";
         costAmount.Color = casting.IsEnoughAsset() ? Theme.Ink : Theme.Bad;
         var tables = InitData!.Tables;
-        var icon = price.Type == RewardType.RT_ITEM ? tables.IconPathLoader.GetIconPath(IconType.Item, price.Id, IconSizeType.Normal)
-            : tables.IconPathLoader.GetIconPath(IconType.Asset, price.Id > 0 ? price.Id : tables.AssetLoader.GetAssetId(RewardTypeConverter.ToAssetType(price.Type)), IconSizeType.Normal);
+        var icon =
+            price.Type == RewardType.RT_ITEM
+                ? tables.IconPathLoader.GetIconPath(IconType.Item, price.Id, IconSizeType.Normal)
+                : tables.IconPathLoader.GetIconPath(
+                    IconType.Asset,
+                    price.Id > 0
+                        ? price.Id
+                        : tables.AssetLoader.GetAssetId(RewardTypeConverter.ToAssetType(price.Type)),
+                    IconSizeType.Normal
+                );
         costIcon.Object.Active = icon != null;
-        if (icon != null) UIExtension.ApplySprite(costIcon, icon.AtlasName, icon.SpriteName);
+        if (icon != null)
+            UIExtension.ApplySprite(costIcon, icon.AtlasName, icon.SpriteName);
     }
 
     /// <summary>A story that runs keeps its stars as they are.</summary>
@@ -106,7 +129,8 @@ partial class StarDetailInfoPopup
     {
         bool isStory = ScenarioPlayer.Inst != null;
         mainButton.Object.Active = lockButton.Object.Active = !isStory;
-        if (isStory || Param.Mode != Mode.Normal) return;
+        if (isStory || Param.Mode != Mode.Normal)
+            return;
         bool isLocked = Star!.UserCharacter.IsLocked;
         mainButton.SetEnabled(!IsMain);
         lockButton.SetEnabled(!IsMain && !isLocked);

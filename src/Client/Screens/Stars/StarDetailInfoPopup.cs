@@ -9,71 +9,104 @@ public sealed partial class StarDetailInfoPopup : DataPopup
     /// <summary>The form that is shown now.</summary>
     bool awaken;
 
-    /// <summary>Nothing but to look, the player's own star, one of all that she has met, one who has just come, and other players' stars.</summary>
-    public enum Mode { None, Normal, Collection, CastingResult, NotMine }
+    /// <summary>
+    /// Nothing but to look, the player's own star, one of all that she has met, one who has just come, and other
+    /// players' stars.
+    /// </summary>
+    public enum Mode
+    {
+        None,
+        Normal,
+        Collection,
+        CastingResult,
+        NotMine,
+    }
 
-    public static StarDetailInfoPopup CreatePopup(CharacterData star, Mode mode) => CreatePopup(new StarDetailInfoPopupParam { Mode = mode, CharacterData = star });
+    public static StarDetailInfoPopup CreatePopup(CharacterData star, Mode mode) =>
+        CreatePopup(new StarDetailInfoPopupParam { Mode = mode, CharacterData = star });
 
-    public static StarDetailInfoPopup CreatePopup(StarDetailInfoPopupParam param) => CreatePopup<StarDetailInfoPopup>(param);
+    public static StarDetailInfoPopup CreatePopup(StarDetailInfoPopupParam param) =>
+        CreatePopup<StarDetailInfoPopup>(param);
 
     StarDetailInfoPopupParam Param => ((StarDetailInfoPopupInitData)InitData!).Param;
     CharacterData? Star => ((StarDetailInfoPopupInitData)InitData!).CharacterData;
-    bool IsMain => Star != null && InitData!.Player.User.Asset.RepresentiveCharacterInvenId == Star.UserCharacter.CharacterInvenId;
+    bool IsMain =>
+        Star != null && InitData!.Player.User.Asset.RepresentiveCharacterInvenId == Star.UserCharacter.CharacterInvenId;
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         page.Object.Active = Star != null;
-        if (Star == null) return;
+        if (Star == null)
+            return;
         awaken = Star.UserCharacter.IsAwaken;
         ApplyCharacterData(Star);
         ApplyCastingButton();
         SetRepresentAndLock();
-        if (Param.Mode == Mode.Normal) InitData!.Player.CharacterManager.CostumeChanged += OnCostumeChanged;
+        if (Param.Mode == Mode.Normal)
+            InitData!.Player.CharacterManager.CostumeChanged += OnCostumeChanged;
     }
 
     protected override void OnClose()
     {
-        if (InitData == null) return;
-        if (Param.Mode == Mode.Normal && Star != null) InitData.Player.CharacterManager.CostumeChanged -= OnCostumeChanged;
-        if (ClosedByBackButton && Param.Mode != Mode.CastingResult) VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
+        if (InitData == null)
+            return;
+        if (Param.Mode == Mode.Normal && Star != null)
+            InitData.Player.CharacterManager.CostumeChanged -= OnCostumeChanged;
+        if (ClosedByBackButton && Param.Mode != Mode.CastingResult)
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
         ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
     }
 
     void OnCostumeChanged(int invenId)
     {
-        if (invenId == Star!.UserCharacter.CharacterInvenId) ApplyCharacterData(Star);
+        if (invenId == Star!.UserCharacter.CharacterInvenId)
+            ApplyCharacterData(Star);
     }
 
     void OnClickSetRepresent()
     {
-        if (IsMain) return;
+        if (IsMain)
+            return;
         if (Star!.CharacterBase?.Property == PropertyType.Support)
         {
             NestedTrack.Show(NewCommonPopup.CreateOneEx("STARWAITINGROOM_ALERT_SUPPORTER"));
             return;
         }
-        int before = InitData!.Player.User.Asset.RepresentiveCharacterInvenId, invenId = Star.UserCharacter.CharacterInvenId;
-        new WebRequest2().setRepresentativeCharacter(invenId).LoadingRequest(_ =>
-        {
-            if (Alive) SetRepresentAndLock();
-            if (IsMain) Param.SetRepresentAction?.Invoke(before, invenId);
-        });
+        int before = InitData!.Player.User.Asset.RepresentiveCharacterInvenId;
+        int invenId = Star.UserCharacter.CharacterInvenId;
+        new WebRequest2()
+            .setRepresentativeCharacter(invenId)
+            .LoadingRequest(_ =>
+            {
+                if (Alive)
+                    SetRepresentAndLock();
+                if (IsMain)
+                    Param.SetRepresentAction?.Invoke(before, invenId);
+            });
     }
 
     void OnClickLock()
     {
-        if (IsMain) return;
+        if (IsMain)
+            return;
         int invenId = Star!.UserCharacter.CharacterInvenId;
         bool before = Star.UserCharacter.IsLocked;
-        new WebRequest2().setCharacterLocking(invenId).LoadingRequest(_ =>
-        {
-            if (Alive) SetRepresentAndLock();
-            if (Star.UserCharacter.IsLocked != before) Param.SetLockAction?.Invoke(invenId);
-        });
+        new WebRequest2()
+            .setCharacterLocking(invenId)
+            .LoadingRequest(_ =>
+            {
+                if (Alive)
+                    SetRepresentAndLock();
+                if (Star.UserCharacter.IsLocked != before)
+                    Param.SetLockAction?.Invoke(invenId);
+            });
     }
 
-    void OnClickCostume() => NestedTrack.Show<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star });
+    void OnClickCostume() =>
+        NestedTrack.Show<CostumeShopDetailPopup>(
+            new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star }
+        );
 
     /// <summary>Shows how she will be once she is awakened and can grow no more, and back.</summary>
     void OnClickAwaken()
@@ -84,7 +117,9 @@ public sealed partial class StarDetailInfoPopup : DataPopup
             return;
         }
         awaken = !awaken;
-        ApplyCharacterData(awaken ? InitData!.Player.CharacterManager.GetDummyCompletionCharacterData(row.Id, awaken: true) : Star);
+        ApplyCharacterData(
+            awaken ? InitData!.Player.CharacterManager.GetDummyCompletionCharacterData(row.Id, awaken: true) : Star
+        );
     }
 
     /// <summary>It slides over the card, and back.</summary>
@@ -95,20 +130,23 @@ public sealed partial class StarDetailInfoPopup : DataPopup
             story.Object.Active = true;
             slide.FromBeginning();
         }
-        else slide.Back().Ended += _ => story.Object.Active = slide.At > 0;
+        else
+            slide.Back().Ended += _ => story.Object.Active = slide.At > 0;
     }
 
     void OnClickSweet() => NestedTrack.Show<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star! });
 
     void OnClickSkill()
     {
-        if (Star!.SkillData == null) return;
+        if (Star!.SkillData == null)
+            return;
         NestedTrack.Show<SkillDetailInfoPopup>(new SkillDetailInfoPopupParam { CharacterData = Star });
     }
 
     void OnClickFullScreenClose()
     {
-        if (InitData == null || Param.Mode != Mode.CastingResult || Param.GachaCount == 1) VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
+        if (InitData == null || Param.Mode != Mode.CastingResult || Param.GachaCount == 1)
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
         Close();
     }
 

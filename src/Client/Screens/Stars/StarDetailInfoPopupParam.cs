@@ -7,7 +7,9 @@ public sealed class StarDetailInfoPopupParam : PopupParam
     public int CharacterId { get; init; }
     public CharacterData? CharacterData { get; init; }
 
-    /// <summary>Get inventory numbers: of the main star before and now, and of the star who was locked or freed.</summary>
+    /// <summary>
+    /// Get inventory numbers: of the main star before and now, and of the star who was locked or freed.
+    /// </summary>
     public Action<int, int>? SetRepresentAction { get; init; }
     public Action<int>? SetLockAction { get; init; }
 
@@ -36,6 +38,12 @@ public sealed class StarDetailInfoPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var told = param as StarDetailInfoPopupParam ?? new();
-        return new StarDetailInfoPopupInitData { Param = told, CharacterData = told.CharacterData ?? (told.CharacterId > 0 ? StarPreview.Of(told.CharacterId, tableDataManager) : null) };
+        return new StarDetailInfoPopupInitData
+        {
+            Param = told,
+            CharacterData =
+                told.CharacterData
+                ?? (told.CharacterId > 0 ? StarPreview.Of(told.CharacterId, tableDataManager) : null),
+        };
     }
 }

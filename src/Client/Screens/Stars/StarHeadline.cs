@@ -6,7 +6,9 @@ namespace Velmora;
 /// <summary>Who a star is, in large letters on her light: her element, her name and her grade.</summary>
 public sealed class StarHeadline : Column
 {
-    const float NameSize = 152, NameEdge = 9, GradeSize = 78;
+    const float NameSize = 152;
+    const float NameEdge = 9;
+    const float GradeSize = 78;
 
     readonly StarElementComponent element = new(isWhite: true, isLarge: true);
     readonly Label name;
@@ -15,7 +17,15 @@ public sealed class StarHeadline : Column
     /// <param name="beside">Stands next to her element.</param>
     public StarHeadline(float width, params ReadOnlySpan<Component> beside)
     {
-        name = new() { Size = NameSize, Italic = true, Color = SKColors.White, Align = TextAlign.Left, Width = width, Height = NameSize * 1.1f };
+        name = new()
+        {
+            Size = NameSize,
+            Italic = true,
+            Color = SKColors.White,
+            Align = TextAlign.Left,
+            Width = width,
+            Height = NameSize * 1.1f,
+        };
         grade = new(GradeSize) { MaxWidth = width };
         Gap = 6;
         this.AlignStart().With(Row(Theme.Buttons.IconGap, element).With(beside), name, grade);

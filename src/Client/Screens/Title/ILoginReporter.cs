@@ -1,7 +1,12 @@
 namespace Velmora;
 
 /// <summary>Why a login came to nothing.</summary>
-public enum LoginErrorType { LoginFail_GeneralFailure, LoginFail_TemporaryBannedUser, LoginFail_PermanentBannedUser }
+public enum LoginErrorType
+{
+    LoginFail_GeneralFailure,
+    LoginFail_TemporaryBannedUser,
+    LoginFail_PermanentBannedUser,
+}
 
 /// <summary>The screen that tells the player how the login went.</summary>
 public interface ILoginReporter

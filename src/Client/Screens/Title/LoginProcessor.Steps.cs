@@ -44,10 +44,23 @@ partial class LoginProcessor
     {
         TellStep(2);
         yield return Require(WebProtocol.getInspectionStatus, new WebRequest2().getInspectionStatus());
-        if (WebResponseProcessor.FindResult<GetInspectionStatusResponse>(WebProtocol.getInspectionStatus, reply) is not { Status: true } planned || !CanTell) yield break;
+        if (
+            WebResponseProcessor.FindResult<GetInspectionStatusResponse>(WebProtocol.getInspectionStatus, reply)
+                is not { Status: true } planned
+            || !CanTell
+        )
+            yield break;
         var read = new Answer();
-        MaintenancePopup.CreatePlanned(
-            planned.StartDate, planned.EndDate, planned.UiStringId ?? "", planned.Url_etc ?? "", planned.Description ?? "", () => read.Yes()).Open();
+        MaintenancePopup
+            .CreatePlanned(
+                planned.StartDate,
+                planned.EndDate,
+                planned.UiStringId ?? "",
+                planned.Url_etc ?? "",
+                planned.Description ?? "",
+                () => read.Yes()
+            )
+            .Open();
         yield return read;
     }
 
@@ -56,11 +69,18 @@ partial class LoginProcessor
         if (ServiceInfo.Instance.VersionUp && CanTell)
         {
             var later = new Answer();
-            NewCommonPopup.CreateTwoEx("BUNDLEALERT_UPDATE", answer =>
-            {
-                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) ForcedUpdatePopup.GetUpdate();
-                else later.Yes();
-            }).Open();
+            NewCommonPopup
+                .CreateTwoEx(
+                    "BUNDLEALERT_UPDATE",
+                    answer =>
+                    {
+                        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                            ForcedUpdatePopup.GetUpdate();
+                        else
+                            later.Yes();
+                    }
+                )
+                .Open();
             yield return later;
         }
         IsAppVersionChecked = true;
@@ -85,7 +105,8 @@ partial class LoginProcessor
         Publisher.AutoLoginWithSNS(user.Yes, user.No);
         yield return user;
         IsHalvexLoginChecked = true;
-        if (user.Text == null) End(isTold: false);
+        if (user.Text == null)
+            End(isTold: false);
         else
         {
             IsAdvertisePolicy = true;
@@ -101,13 +122,20 @@ partial class LoginProcessor
         {
             TellStep(8);
             yield return Require(WebProtocol.checkApiToken, new WebRequest2().checkApiToken());
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.checkApiToken, reply) is { Status: true }) yield break;
+            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.checkApiToken, reply) is { Status: true })
+                yield break;
         }
         TellStep(5);
         session.BlockType = "";
         yield return Require(WebProtocol.authLogin, new WebRequest2().authLogin());
-        if (session.BlockType != "") End(session.BlockType == BlockedForATime ? LoginErrorType.LoginFail_TemporaryBannedUser : LoginErrorType.LoginFail_PermanentBannedUser);
-        else VL2WebViewPopupLauncher.CachePopup(VL2WebViewPopupLauncher.WebViewType.Event);
+        if (session.BlockType != "")
+            End(
+                session.BlockType == BlockedForATime
+                    ? LoginErrorType.LoginFail_TemporaryBannedUser
+                    : LoginErrorType.LoginFail_PermanentBannedUser
+            );
+        else
+            VL2WebViewPopupLauncher.CachePopup(VL2WebViewPopupLauncher.WebViewType.Event);
     }
 
     /// <summary>Whatever the server refuses of it, the player goes on once her account is there.</summary>
@@ -120,9 +148,11 @@ partial class LoginProcessor
         var answer = new Answer();
         request.Request(answer.Yes, answer.No);
         yield return answer;
-        if (answer.Text != null) counted?.Invoke();
+        if (answer.Text != null)
+            counted?.Invoke();
         TellStep(11);
-        if (VL2Util.userDataManager is not { User.Guid: not 0 }) End(answer.IsTold);
+        if (VL2Util.userDataManager is not { User.Guid: not 0 })
+            End(answer.IsTold);
     }
 
     void TellStep(int step) => OnPatchMessageAction?.Invoke(PatchProgressMessageType.CheckingVersion, step);
@@ -134,13 +164,15 @@ partial class LoginProcessor
         request.Request(answer.Yes, answer.No);
         yield return answer;
         reply = answer.Text;
-        if (WebResponseProcessor.FindResult(command, reply) == null) End(answer.IsTold);
+        if (WebResponseProcessor.FindResult(command, reply) == null)
+            End(answer.IsTold);
     }
 
     /// <param name="isTold">A message leads the player on already: a second one would only cover it.</param>
     void End(bool isTold)
     {
-        if (!isTold) End(LoginErrorType.LoginFail_GeneralFailure);
+        if (!isTold)
+            End(LoginErrorType.LoginFail_GeneralFailure);
         IsLoginFailed = true;
         login!.Stop();
     }
@@ -159,7 +191,9 @@ partial class LoginProcessor
         public bool IsTold { get; private set; }
 
         public void Yes(string text = "") => (Text, Done) = (text, true);
+
         public void No(string why) => Done = true;
+
         public void No(bool isTold) => (IsTold, Done) = (isTold, true);
     }
 }

@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Takes the game from its start to a player who is logged in, while the boot screen brings the files up to date. What comes of it waits for a screen that tells it.</summary>
+/// <summary>
+/// Takes the game from its start to a player who is logged in, while the boot screen brings the files up to date. What
+/// comes of it waits for a screen that tells it.
+/// </summary>
 public sealed partial class LoginProcessor : Singleton<LoginProcessor>
 {
     static Routine? login; // there is one at a time
@@ -13,7 +16,11 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
 
     public LoginProcessor() => RawUserDataManager.Instance.InitializeLoginData();
 
-    enum LoginSuccessType { LoginSuccess_Normal, LoginSuccess_MergeUser }
+    enum LoginSuccessType
+    {
+        LoginSuccess_Normal,
+        LoginSuccess_MergeUser,
+    }
 
     /// <summary>Who tells the player how it went.</summary>
     public ILoginReporter? Reporter { get; set; }
@@ -80,7 +87,8 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
 
     bool TellOfFailure()
     {
-        if (Reporter == null || !queuedFails.TryDequeue(out var error)) return false;
+        if (Reporter == null || !queuedFails.TryDequeue(out var error))
+            return false;
         Debug.Log("LOGIN FAIL HANDLER");
         Reporter.OnLoginError(error);
         return true;
@@ -88,12 +96,19 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
 
     void TellOfSuccess()
     {
-        if (Reporter == null || !queuedSuccesses.TryDequeue(out var success)) return;
+        if (Reporter == null || !queuedSuccesses.TryDequeue(out var success))
+            return;
         Debug.Log("LOGIN SUCCESS HANDLER");
-        if (success.LoginSuccessType == LoginSuccessType.LoginSuccess_MergeUser) Reporter.OnMergeUser(success.CurrentGameAsset!, success.OldGameAsset!);
-        else Reporter.OnLoginComplete();
+        if (success.LoginSuccessType == LoginSuccessType.LoginSuccess_MergeUser)
+            Reporter.OnMergeUser(success.CurrentGameAsset!, success.OldGameAsset!);
+        else
+            Reporter.OnLoginComplete();
     }
 
     /// <summary>Both accounts are named where the player has to choose.</summary>
-    sealed record LoginSuccessContext(LoginSuccessType LoginSuccessType, GameAsset? CurrentGameAsset = null, GameAsset? OldGameAsset = null);
+    sealed record LoginSuccessContext(
+        LoginSuccessType LoginSuccessType,
+        GameAsset? CurrentGameAsset = null,
+        GameAsset? OldGameAsset = null
+    );
 }

@@ -4,28 +4,48 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells of a failed login in popups. They stand on a track of their own, so that they stay when the boot screen makes way for the title.</summary>
+/// <summary>
+/// Tells of a failed login in popups. They stand on a track of their own, so that they stay when the boot screen makes
+/// way for the title.
+/// </summary>
 public class LoginReporter : ILoginReporter
 {
     const string EndDateDigits = "yyyyMMddHHmmss";
 
     readonly PopupTrack popupTrack = new();
 
-    public virtual void OnLoginError(LoginErrorType errorType) => popupTrack.Show(errorType switch
-    {
-        LoginErrorType.LoginFail_PermanentBannedUser => NewCommonPopup.CreateOneEx("BAN_UNLIMIT", Leave),
-        LoginErrorType.LoginFail_TemporaryBannedUser => TemporaryBan(ClientAuthInfo.Instance.BlockEndDate),
-        _ => NewCommonPopup.CreateOneEx("DISCONNECT_NETWORK", static _ => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true)),
-    });
+    public virtual void OnLoginError(LoginErrorType errorType) =>
+        popupTrack.Show(
+            errorType switch
+            {
+                LoginErrorType.LoginFail_PermanentBannedUser => NewCommonPopup.CreateOneEx("BAN_UNLIMIT", Leave),
+                LoginErrorType.LoginFail_TemporaryBannedUser => TemporaryBan(ClientAuthInfo.Instance.BlockEndDate),
+                _ => NewCommonPopup.CreateOneEx(
+                    "DISCONNECT_NETWORK",
+                    static _ => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true)
+                ),
+            }
+        );
 
-    public virtual void OnMergeUser(GameAsset current, GameAsset old) => popupTrack.Show(GameDataPopup.Create(current, old));
+    public virtual void OnMergeUser(GameAsset current, GameAsset old) =>
+        popupTrack.Show(GameDataPopup.Create(current, old));
+
     public virtual void OnLoginComplete() { }
 
     /// <summary>When the ban ends on the player's own clock; without a date the popup's own text says enough.</summary>
     static NewCommonPopup TemporaryBan(string endDate)
     {
         const string key = "BAN_TEMPORARY";
-        if (!DateTime.TryParseExact(endDate, EndDateDigits, CultureInfo.InvariantCulture, DateTimeStyles.None, out var end)) return NewCommonPopup.CreateOneEx(key, Leave);
+        if (
+            !DateTime.TryParseExact(
+                endDate,
+                EndDateDigits,
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.None,
+                out var end
+            )
+        )
+            return NewCommonPopup.CreateOneEx(key, Leave);
         var zone = "(GMT)";
         if (end.Year is > 1 and < 9999) // some bans end with the calendar
         {
@@ -34,7 +54,15 @@ public class LoginReporter : ILoginReporter
             zone = $"(GMT{offset.Ticks switch { > 0 => "+", < 0 => "-", _ => "" }}{offset:hh\\:mm})";
         }
         var words = StringAccessor.Popup.GetPopupString(key);
-        var text = StringAccessor.UI.GetText(key, $"{end:yyyy}", $"{end:MM}", $"{end:dd}", $"{end:HH}", $"{end:mm}", zone);
+        var text = StringAccessor.UI.GetText(
+            key,
+            $"{end:yyyy}",
+            $"{end:MM}",
+            $"{end:dd}",
+            $"{end:HH}",
+            $"{end:mm}",
+            zone
+        );
         return NewCommonPopup.CreateOneEx(words.Title, text, words.PositiveButtonText, enableCloseButton: false, Leave);
     }
 

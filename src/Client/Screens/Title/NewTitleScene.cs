@@ -13,12 +13,17 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
     const int FrameRate = 30;
 
     /// <summary>Seconds from which on a touch counts, and after which the player is asked for it.</summary>
-    const double FirstTouch = 3, Prompt = 8;
+    const double FirstTouch = 3;
+    const double Prompt = 8;
 
     /// <summary>Seconds that the song lasts where there is none to hear, and that its start may take.</summary>
-    const double SilentSong = 60, SongStart = 2;
+    const double SilentSong = 60;
+    const double SongStart = 2;
 
-    bool hasSongEnded, isLoginCompleted, isPromptDue, isLeaving;
+    bool hasSongEnded;
+    bool isLoginCompleted;
+    bool isPromptDue;
+    bool isLeaving;
 
     public override void OnStart()
     {
@@ -32,7 +37,8 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
 
     public override void OnUpdate()
     {
-        if (hasSongEnded && isLoginCompleted) OpenNextScene();
+        if (hasSongEnded && isLoginCompleted)
+            OpenNextScene();
     }
 
     public override void OnStop()
@@ -43,7 +49,8 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
 
     public void OnClickTouchToStart()
     {
-        if (isLoginCompleted) OpenNextScene();
+        if (isLoginCompleted)
+            OpenNextScene();
     }
 
     protected override void Created()
@@ -58,16 +65,19 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
     {
         isLoginCompleted = true;
         NetworkManager.Instance.TurnOn();
-        if (isPromptDue) ShowPrompt();
+        if (isPromptDue)
+            ShowPrompt();
     }
 
     IEnumerator<object?> WaitForTouch()
     {
         yield return Wait.Seconds(FirstTouch);
-        if (isLoginCompleted) touchArea.SetActive(true);
+        if (isLoginCompleted)
+            touchArea.SetActive(true);
         yield return Wait.Seconds(Prompt - FirstTouch);
         isPromptDue = true;
-        if (isLoginCompleted) ShowPrompt();
+        if (isLoginCompleted)
+            ShowPrompt();
     }
 
     void ShowPrompt()
@@ -88,8 +98,10 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
     {
         const VL2MusicChannelType channel = VL2MusicChannelType.OutgameBgm1;
         double latest = Clock.Time + SongStart;
-        while (VL2AudioPlayer.GetBGMNormalizedPosition(channel) <= 0 && Clock.Time < latest) yield return null;
-        float share = VL2AudioPlayer.GetBGMNormalizedPosition(channel), position = VL2AudioPlayer.GetBGMPlayPosition(channel);
+        while (VL2AudioPlayer.GetBGMNormalizedPosition(channel) <= 0 && Clock.Time < latest)
+            yield return null;
+        float share = VL2AudioPlayer.GetBGMNormalizedPosition(channel);
+        float position = VL2AudioPlayer.GetBGMPlayPosition(channel);
         yield return Wait.Seconds(share > 0 ? position / share - position : SilentSong);
         hasSongEnded = true;
     }
@@ -97,7 +109,8 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
     /// <summary>The lobby, or the story's beginning for a player without a name.</summary>
     void OpenNextScene()
     {
-        if (isLeaving) return;
+        if (isLeaving)
+            return;
         isLeaving = true;
         Debug.Log("TitleScene.OpenNextScene()\n");
         VariableFrameController.Current?.OverrideFrameRate(false);
@@ -105,7 +118,8 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         VL2AudioPlayer.Play(eSoundList.NARR_title_welcome);
         bool hasName = !string.IsNullOrEmpty(VL2Util.User.User.Asset.NickName);
-        if (!hasName) Debug.Log("NickName == null");
+        if (!hasName)
+            Debug.Log("NickName == null");
         m_Scene!.OpenScene(hasName ? GameDefine.ENUM_SCENE_MAIN : GameDefine.ENUM_SCENE_PROLOGUE);
     }
 

@@ -11,12 +11,18 @@ public sealed class PermissionGuideScene : SceneVL2<PermissionGuideSceneConfig>;
 /// <summary>Goes on at once where nothing is missing.</summary>
 public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
 {
-    const string DenyCountKey = "PERMISSION_DENY_COUNT", GuideKey = "PERMISSION_GUIDE";
+    const string DenyCountKey = "PERMISSION_DENY_COUNT";
+    const string GuideKey = "PERMISSION_GUIDE";
 
     /// <summary>The last version of the system that granted everything by itself.</summary>
     const int GrantsAll = 22;
 
-    static readonly Constants.Android.Permission[] PERMISSIONS = [WRITE_EXTERNAL_STORAGE, READ_EXTERNAL_STORAGE, READ_PHONE_STATE];
+    static readonly Constants.Android.Permission[] PERMISSIONS =
+    [
+        WRITE_EXTERNAL_STORAGE,
+        READ_EXTERNAL_STORAGE,
+        READ_PHONE_STATE,
+    ];
 
     /// <summary>How often the player said no, over all starts.</summary>
     static int DenyCount
@@ -53,29 +59,49 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
     /// <summary>Who has said no before is told first why it matters.</summary>
     public void OnClickNext()
     {
-        if (DenyCount < 1) RequestPermission();
-        else Confirm("PERMISSION_REQUEST_NOTICE", RequestPermission, ShowGameExit);
+        if (DenyCount < 1)
+            RequestPermission();
+        else
+            Confirm("PERMISSION_REQUEST_NOTICE", RequestPermission, ShowGameExit);
     }
 
     /// <summary>The first refusal starts the game again, a later one ends it.</summary>
-    public void RequestPermission() => SDKManager.GetInstance().GrantPermissions(PERMISSIONS, static _ => GoOn(), _ =>
-    {
-        if (++DenyCount == 1) ShowGameRestart();
-        else ShowGameExit();
-    });
+    public void RequestPermission() =>
+        SDKManager
+            .GetInstance()
+            .GrantPermissions(
+                PERMISSIONS,
+                static _ => GoOn(),
+                _ =>
+                {
+                    if (++DenyCount == 1)
+                        ShowGameRestart();
+                    else
+                        ShowGameExit();
+                }
+            );
 
     /// <summary>Goes on without, but not without a hint to the settings.</summary>
     public void OpenLoadingScene()
     {
-        if (Machine.Preferences.GetInt(GuideKey) != 0) GoOn();
-        else Confirm("ALERT_MARSHMALLOW_TYPE_B", PermissionHelper.OpenSettings, GoOn);
+        if (Machine.Preferences.GetInt(GuideKey) != 0)
+            GoOn();
+        else
+            Confirm("ALERT_MARSHMALLOW_TYPE_B", PermissionHelper.OpenSettings, GoOn);
     }
 
     public static void ShowGameRestart() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
-    public void ShowGameExit() => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("PERMISSION_DENY_APP_QUIT", static _ => Machine.Device.Quit()));
 
-    void Confirm(string popupKey, Action yes, Action no) => ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx(popupKey, answer =>
-        (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? yes : no)()));
+    public void ShowGameExit() =>
+        ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("PERMISSION_DENY_APP_QUIT", static _ => Machine.Device.Quit()));
+
+    void Confirm(string popupKey, Action yes, Action no) =>
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                popupKey,
+                answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? yes : no)()
+            )
+        );
 
     static void GoOn() => SceneManager.OpenScene(GameDefine.ENUM_SCENE_LOADING, isUpdateGC: true);
 }

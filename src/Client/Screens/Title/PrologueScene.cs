@@ -7,7 +7,7 @@ namespace Velmora;
 public sealed class PrologueScene : SceneVL2<PrologueSceneConfig>;
 
 /// <summary>The player chooses a name, and the story goes on.</summary>
-public sealed partial class PrologueSceneConfig : SceneVL2Config
+public sealed class PrologueSceneConfig : SceneVL2Config
 {
     const int FirstEpisode = 1;
 
@@ -46,16 +46,24 @@ public sealed partial class PrologueSceneConfig : SceneVL2Config
     IEnumerator<object?> CR_ShowNicknameInputPopup()
     {
         yield return null;
-        ScenePopupTrack.Show(NickNamePopup.Create(new()
-        {
-            OnSetNickNameComplete = _ =>
-            {
-                FA.LogScreen("NicknameComplete");
-                OpenMainScene();
-            },
-        }));
+        ScenePopupTrack.Show(
+            NickNamePopup.Create(
+                new()
+                {
+                    OnSetNickNameComplete = _ =>
+                    {
+                        FA.LogScreen("NicknameComplete");
+                        OpenMainScene();
+                    },
+                }
+            )
+        );
     }
 
     /// <summary>The game begins with the story's first quest.</summary>
-    void OpenMainScene() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = FirstEpisode }]);
+    void OpenMainScene() =>
+        m_Scene!.OpenScene(
+            GameDefine.ENUM_SCENE_STORY_PLAYER,
+            [new StoryPlayerSceneParam { MainQuestEpisodeId = FirstEpisode }]
+        );
 }

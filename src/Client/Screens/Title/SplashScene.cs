@@ -7,7 +7,7 @@ namespace Velmora;
 public sealed class SplashScene : SceneVL2<SplashSceneConfig>;
 
 /// <summary>Shows one logo after another.</summary>
-public sealed partial class SplashSceneConfig : SceneVL2Config
+public sealed class SplashSceneConfig : SceneVL2Config
 {
     public IReadOnlyList<SplashInfo> splashList { get; set; } = [new(new(typeof(SplashLogo)), 1.5)];
     public int nextSceneId { get; set; } = Orrik.Foundation.GameDefine.ENUM_SCENE_PERMISSIONGUIDE;
@@ -34,8 +34,10 @@ public sealed partial class SplashSceneConfig : SceneVL2Config
     {
         foreach (var (index, logo) in splashList.Index())
         {
-            if (index == 0) logo.SplashTemplate.Create(Object);
-            else yield return Change(logo.SplashTemplate);
+            if (index == 0)
+                logo.SplashTemplate.Create(Object);
+            else
+                yield return Change(logo.SplashTemplate);
             yield return Wait.Seconds(logo.Time);
         }
         SceneManager.OpenScene(nextSceneId, isUpdateGC: true);
@@ -51,6 +53,7 @@ public sealed partial class SplashSceneConfig : SceneVL2Config
             m_Scene.FadeIn();
             isThere = true;
         });
-        while (!isThere) yield return null;
+        while (!isThere)
+            yield return null;
     }
 }

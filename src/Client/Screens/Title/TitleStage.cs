@@ -3,26 +3,67 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Seven idols before the mountains. They rise one after another, from the sides to the middle; then each sways at her own pace under beams that slowly turn.</summary>
-public sealed partial class TitleStage : Component
+/// <summary>
+/// Seven idols before the mountains. They rise one after another, from the sides to the middle; then each sways at her
+/// own pace under beams that slowly turn.
+/// </summary>
+public sealed class TitleStage : Component
 {
     const float Height = 2.25f; // of a figure, for each unit of its width
-    const double Patience = 2, Between = 0.08, Rise = 0.7;
+    const double Patience = 2;
+    const double Between = 0.08;
+    const double Rise = 0.7;
 
-    /// <summary>In the order in which they come: who, where her middle and her upper edge are, and how wide she is. The last stands in front.</summary>
+    /// <summary>
+    /// In the order in which they come: who, where her middle and her upper edge are, and how wide she is. The last
+    /// stands in front.
+    /// </summary>
     static readonly (int Star, float X, float Top, float Width)[] cast =
-        [(135, -764, 570, 350), (146, 764, 570, 350), (5, -520, 530, 380), (220, 520, 530, 380), (2, -266, 500, 410), (107, 266, 500, 410), (1, 0, 476, 450)];
+    [
+        (135, -764, 570, 350),
+        (146, 764, 570, 350),
+        (5, -520, 530, 380),
+        (220, 520, 530, 380),
+        (2, -266, 500, 410),
+        (107, 266, 500, 410),
+        (1, 0, 476, 450),
+    ];
 
     /// <summary>The brightest stars, around the game's name.</summary>
     static readonly (float X, float Y, float Size)[] sky =
-        [(-540, 410, 68), (540, 444, 76), (600, 140, 52), (-588, 110, 44), (730, 290, 40), (-710, 290, 36), (-400, 478, 36), (426, 372, 36)];
+    [
+        (-540, 410, 68),
+        (540, 444, 76),
+        (600, 140, 52),
+        (-588, 110, 44),
+        (730, 290, 40),
+        (-710, 290, 36),
+        (-400, 478, 36),
+        (426, 372, 36),
+    ];
 
-    static readonly (float X, float Angle)[] lights = [(-900, 16), (-540, 30), (-260, 12), (260, -12), (540, -30), (900, -16)];
+    static readonly (float X, float Angle)[] lights =
+    [
+        (-900, 16),
+        (-540, 30),
+        (-260, 12),
+        (260, -12),
+        (540, -30),
+        (900, -16),
+    ];
 
     readonly Widget glow = new() { Alpha = 0 };
     readonly LightBeam[] beams = [.. lights.Select(static light => new LightBeam().At(light.X, -560))];
     readonly Shape[] stars = [.. sky.Select(static star => Sparkles.One(star.Size).At(star.X, star.Y))];
-    readonly Image[] figures = [.. cast.Select(static one => new Image { Width = one.Width, Height = one.Width * Height, Pivot = Pivot.Bottom })];
+    readonly Image[] figures =
+    [
+        .. cast.Select(static one => new Image
+        {
+            Width = one.Width,
+            Height = one.Width * Height,
+            Pivot = Pivot.Bottom,
+        }),
+    ];
     readonly Widget[] places = new Widget[cast.Length];
     int arrived;
 
@@ -32,7 +73,10 @@ public sealed partial class TitleStage : Component
     protected override void Build()
     {
         var pink = Theme.Rgb(0xff8cc6);
-        var sun = new Gradient(0, (0, Theme.Rgb(0xffd9ec)), (0.4f, pink.WithAlpha(0x99)), (1, pink.WithAlpha(0))) { Around = (0.5f, 0.5f, 1, 1) };
+        var sun = new Gradient(0, (0, Theme.Rgb(0xffd9ec)), (0.4f, pink.WithAlpha(0x99)), (1, pink.WithAlpha(0)))
+        {
+            Around = (0.5f, 0.5f, 1, 1),
+        };
         Object.With(new NightSky(), glow.With(Light(760, -100), Light(230, 432)), new Sparkles { Large = 0 });
         Object.With(stars);
         Object.With(new Mountains());
@@ -42,31 +86,45 @@ public sealed partial class TitleStage : Component
             places[index] = new Widget { Alpha = 0 }.At(one.X, Screen.Height / 2f - one.Top - one.Width * Height);
             Object.With(places[index].With(figures[index]));
         }
-        Object.With(new Shape(0, 280, new(180, (0, Theme.Rgb(0x1a0a45, 0)), (0.5f, Theme.Rgb(0x1a0a45, 0xdb)), (1, Theme.Rgb(0x1a0a45)))).Hung(left: 0, right: 0, bottom: 0));
+        Object.With(
+            new Shape(
+                0,
+                280,
+                new(180, (0, Theme.Rgb(0x1a0a45, 0)), (0.5f, Theme.Rgb(0x1a0a45, 0xdb)), (1, Theme.Rgb(0x1a0a45)))
+            ).Hung(left: 0, right: 0, bottom: 0)
+        );
 
-        Shape Light(float radius, float y) => new Shape(2 * radius, 2 * radius, sun with { Around = (0.5f, 0.5f, radius, radius) }, Shape.Round).At(0, y);
+        Shape Light(float radius, float y) =>
+            new Shape(2 * radius, 2 * radius, sun with { Around = (0.5f, 0.5f, radius, radius) }, Shape.Round).At(0, y);
     }
 
     protected override void Frame()
     {
         float time = (float)Clock.Time;
-        for (int i = 0; i < figures.Length; i++) figures[i].Object.Angles = new(0, 0, 1.1f * MathF.Sin(time * (0.9f + 0.13f * i) + 2.1f * i));
-        for (int i = 0; i < stars.Length; i++) stars[i].Alpha = 0.7f + 0.3f * MathF.Sin(time * (1.3f + 0.17f * i) + 2.4f * i);
-        for (int i = 0; i < beams.Length; i++) beams[i].Object.Angles = new(0, 0, lights[i].Angle + 7 * MathF.Sin(time * (0.21f + 0.03f * i) + 1.7f * i));
+        for (int i = 0; i < figures.Length; i++)
+            figures[i].Object.Angles = new(0, 0, 1.1f * MathF.Sin(time * (0.9f + 0.13f * i) + 2.1f * i));
+        for (int i = 0; i < stars.Length; i++)
+            stars[i].Alpha = 0.7f + 0.3f * MathF.Sin(time * (1.3f + 0.17f * i) + 2.4f * i);
+        for (int i = 0; i < beams.Length; i++)
+            beams[i].Object.Angles = new(0, 0, lights[i].Angle + 7 * MathF.Sin(time * (0.21f + 0.03f * i) + 1.7f * i));
     }
 
     IEnumerator<object?> Prepare(Action prepared)
     {
-        for (int i = 0; i < cast.Length; i++) VL2Util.SetCharacterFullImage(figures[i], cast[i].Star, costume: null, () => arrived++);
+        for (int i = 0; i < cast.Length; i++)
+            VL2Util.SetCharacterFullImage(figures[i], cast[i].Star, costume: null, () => arrived++);
         double latest = Clock.Time + Patience;
-        while (arrived < cast.Length && Clock.Time < latest) yield return null;
+        while (arrived < cast.Length && Clock.Time < latest)
+            yield return null;
 
         var clip = new Clip("Come", Rise + Between * cast.Length, Repeat.Hold).Fade(glow, 0, 1);
-        foreach (var beam in beams) clip.Fade(beam, 0, 1);
+        foreach (var beam in beams)
+            clip.Fade(beam, 0, 1);
         foreach (var (index, place) in places.Index())
         {
             double from = Between * index;
-            clip.Fade(place, 0, 1, during: (from, from + 0.2)).Slide(place, new(0, -420), default, Ease.OutBack, (from, from + Rise));
+            clip.Fade(place, 0, 1, during: (from, from + 0.2))
+                .Slide(place, new(0, -420), default, Ease.OutBack, (from, from + Rise));
         }
         var clips = Object.Add<ClipPlayer>();
         clips.Add(clip);
@@ -89,7 +147,12 @@ public sealed partial class TitleStage : Component
         {
             using var colors = light.Over(new(0, 0, Width, Height));
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
-            using var paint = new SKPaint { IsAntialias = true, Shader = colors, MaskFilter = blur };
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = colors,
+                MaskFilter = blur,
+            };
             using var beam = SKPath.ParseSvgPathData("M134 1200 L40 30 H260 L166 1200 Z");
             canvas.DrawPath(beam, paint);
         }

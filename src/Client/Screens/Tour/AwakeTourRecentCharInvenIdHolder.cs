@@ -3,25 +3,35 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Who went on the last tour of each weekday, and which of them was looked at last. Days count from 1.</summary>
+/// <summary>
+/// Who went on the last tour of each weekday, and which of them was looked at last. Days count from 1.
+/// </summary>
 public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
 {
     const int Days = 7;
 
-    public SerializableDictionary<int, int[]> InvenIdList { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, int[]> InvenIdList
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
     /// <summary>0 until one is selected.</summary>
     public int RecentSelectedDay { get; set; }
 
-    public static AwakeTourRecentCharInvenIdHolder Instance => GameStateManager.Instance.GetState<AwakeTourRecentCharInvenIdHolder>();
-    public static int Today => ServerTimeHelper.GetTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : Days;
+    public static AwakeTourRecentCharInvenIdHolder Instance =>
+        GameStateManager.Instance.GetState<AwakeTourRecentCharInvenIdHolder>();
+    public static int Today =>
+        ServerTimeHelper.GetTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : Days;
 
     /// <summary>0 for an empty place, and for whatever isn't one.</summary>
-    public int GetInvenId(int weekDay, int slot) => PlacesOf(weekDay) is { } places && slot is >= 0 and < TourRules.Places ? places[slot] : 0;
+    public int GetInvenId(int weekDay, int slot) =>
+        PlacesOf(weekDay) is { } places && slot is >= 0 and < TourRules.Places ? places[slot] : 0;
 
     public void SetInvenId(int weekDay, int slot, int invenId)
     {
-        if (weekDay is < 1 or > Days || slot is < 0 or >= TourRules.Places) return;
+        if (weekDay is < 1 or > Days || slot is < 0 or >= TourRules.Places)
+            return;
         int[] places = PlacesOf(weekDay) ?? new int[TourRules.Places];
         places[slot] = invenId;
         InvenIdList[weekDay] = places;
@@ -35,5 +45,6 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
     }
 
     /// <summary>A stored line-up of another length is none.</summary>
-    int[]? PlacesOf(int weekDay) => InvenIdList.TryGetValue(weekDay, out var places) && places is { Length: TourRules.Places } ? places : null;
+    int[]? PlacesOf(int weekDay) =>
+        InvenIdList.TryGetValue(weekDay, out var places) && places is { Length: TourRules.Places } ? places : null;
 }

@@ -3,13 +3,25 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The bus of the tours, with a window for everybody who comes along. It rocks, and its wheels turn once it is on its way.</summary>
+/// <summary>
+/// The bus of the tours, with a window for everybody who comes along. It rocks, and its wheels turn once it is on its
+/// way.
+/// </summary>
 public sealed class TourBus : Widget
 {
     // Where it stands on the field.
-    const float Left = 20, Top = 330, BusWidth = 1330, BusHeight = 640, WheelY = 888;
-    const float FirstSeat = 84, SeatStep = 212, SeatTop = 474;
-    const float DriverSize = 140, Sway = 3, SwaysPerSecond = 0.9f, TurnPerSecond = -260;
+    const float Left = 20;
+    const float Top = 330;
+    const float BusWidth = 1330;
+    const float BusHeight = 640;
+    const float WheelY = 888;
+    const float FirstSeat = 84;
+    const float SeatStep = 212;
+    const float SeatTop = 474;
+    const float DriverSize = 140;
+    const float Sway = 3;
+    const float SwaysPerSecond = 0.9f;
+    const float TurnPerSecond = -260;
 
     readonly Widget body = new();
     readonly Widget[] wheels = [Wheel(), Wheel()];
@@ -19,11 +31,21 @@ public sealed class TourBus : Widget
     {
         SetSize(BusWidth, BusHeight);
         this.With(
-            new Shape(1320, 44, Theme.Rgb(0x1a0a45, 0x73)) { Oval = true }.At(690 - Left - BusWidth / 2, Top + BusHeight / 2 - 958),
-            body.With(new Coach(), Driver.At(1204 - Left - BusWidth / 2, Top + BusHeight / 2 - 600)), wheels[0].At(268 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY), wheels[1].At(1060 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY));
+            new Shape(1320, 44, Theme.Rgb(0x1a0a45, 0x73)) { Oval = true }.At(
+                690 - Left - BusWidth / 2,
+                Top + BusHeight / 2 - 958
+            ),
+            body.With(new Coach(), Driver.At(1204 - Left - BusWidth / 2, Top + BusHeight / 2 - 600)),
+            wheels[0].At(268 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY),
+            wheels[1].At(1060 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY)
+        );
         foreach (var (i, seat) in seats.ToArray().Index())
         {
-            seat.Object.Position = new(FirstSeat + TourSeat.SeatWidth / 2 + i * SeatStep - Left - BusWidth / 2, Top + BusHeight / 2 - SeatTop - TourSeat.SeatHeight / 2, 0);
+            seat.Object.Position = new(
+                FirstSeat + TourSeat.SeatWidth / 2 + i * SeatStep - Left - BusWidth / 2,
+                Top + BusHeight / 2 - SeatTop - TourSeat.SeatHeight / 2,
+                0
+            );
             body.With(seat);
         }
         this.From(Left, Top);
@@ -32,38 +54,68 @@ public sealed class TourBus : Widget
     public bool IsOnItsWay { get; set; }
 
     /// <summary>For the whole picture of a helper star, who is small in it.</summary>
-    public Image Driver { get; } = new() { Width = DriverSize, Height = DriverSize, Part = SKRect.Create(0.13f, 0.555f, 0.74f, 0.329f) };
+    public Image Driver { get; } =
+        new()
+        {
+            Width = DriverSize,
+            Height = DriverSize,
+            Part = SKRect.Create(0.13f, 0.555f, 0.74f, 0.329f),
+        };
 
     protected override void Frame()
     {
         body.Object.Y = Sway * MathF.Abs(MathF.Sin((float)(Clock.UnscaledTime * SwaysPerSecond % 1) * MathF.PI));
-        if (!IsOnItsWay) return;
+        if (!IsOnItsWay)
+            return;
         var turned = new System.Numerics.Vector3(0, 0, (float)(Clock.UnscaledTime * TurnPerSecond % 360));
-        foreach (var wheel in wheels) wheel.Object.Angles = turned;
+        foreach (var wheel in wheels)
+            wheel.Object.Angles = turned;
     }
 
-    static Widget Wheel() => new Widget().With(new Shape(140, 140, Theme.Ink, Shape.Round), new Shape(80, 80, SKColors.White, Shape.Round), new Icon("star", 58, Theme.Gold));
+    static Widget Wheel() =>
+        new Widget().With(
+            new Shape(140, 140, Theme.Ink, Shape.Round),
+            new Shape(80, 80, SKColors.White, Shape.Round),
+            new Icon("star", 58, Theme.Gold)
+        );
 
-    /// <summary>All of it that doesn't move: luggage on the roof, the body with its white belly, the driver's window.</summary>
+    /// <summary>
+    /// All of it that doesn't move: luggage on the roof, the body with its white belly, the driver's window.
+    /// </summary>
     sealed class Coach : KeptDrawing
     {
-        static readonly Gradient paint = new(180, (0, Theme.Rgb(0xff9fcf)), (0.3f, Theme.Rgb(0xff5fa8)), (1, Theme.Rgb(0xe63487)));
+        static readonly Gradient paint = new(
+            180,
+            (0, Theme.Rgb(0xff9fcf)),
+            (0.3f, Theme.Rgb(0xff5fa8)),
+            (1, Theme.Rgb(0xe63487))
+        );
 
         static readonly (string Path, SKColor Color)[] luggage =
         [
-            ("M176 364 H294 A16 16 0 0 1 310 380 V430 H160 V380 A16 16 0 0 1 176 364 Z", Theme.Rgb(0x6a46e0)), ("M191 364 V345 H279 V364 H269 V355 H201 V364 Z", Theme.Rgb(0x4a2aa8)),
-            ("M344 346 H420 A14 14 0 0 1 434 360 V430 H330 V360 A14 14 0 0 1 344 346 Z", Theme.Ink), ("M382 362 A30 30 0 1 0 382 422 A30 30 0 1 0 382 362 Z", Theme.Rgb(0x5a4b8f)),
+            ("M176 364 H294 A16 16 0 0 1 310 380 V430 H160 V380 A16 16 0 0 1 176 364 Z", Theme.Rgb(0x6a46e0)),
+            ("M191 364 V345 H279 V364 H269 V355 H201 V364 Z", Theme.Rgb(0x4a2aa8)),
+            ("M344 346 H420 A14 14 0 0 1 434 360 V430 H330 V360 A14 14 0 0 1 344 346 Z", Theme.Ink),
+            ("M382 362 A30 30 0 1 0 382 422 A30 30 0 1 0 382 362 Z", Theme.Rgb(0x5a4b8f)),
             ("M466 380 H608 A14 14 0 0 1 622 394 V430 H452 V394 A14 14 0 0 1 466 380 Z", Theme.Elements.Session),
-            ("M654 352 H718 A14 14 0 0 1 732 366 V430 H640 V366 A14 14 0 0 1 654 352 Z", Theme.Good), ("M680 352 H692 V430 H680 Z", Theme.White(0x99)),
+            ("M654 352 H718 A14 14 0 0 1 732 366 V430 H640 V366 A14 14 0 0 1 654 352 Z", Theme.Good),
+            ("M680 352 H692 V430 H680 Z", Theme.White(0x99)),
             ("M136 430 V398 H144 V400 H776 V398 H784 V430 H776 V409 H144 V430 Z", SKColors.White),
         ];
 
-        static readonly SKPath
-            shell = SKPath.ParseSvgPathData("M120 424 H1150 C1250 424 1310 520 1326 660 L1334 790 C1336 846 1316 870 1270 870 H112 C72 870 48 846 48 806 V496 C48 452 76 424 120 424 Z"),
-            belly = SKPath.ParseSvgPathData("M48 704 H1329 L1334 790 C1336 846 1316 870 1270 870 H112 C72 870 48 846 48 806 Z"),
-            stripe = SKPath.ParseSvgPathData("M48 694 H1328.4 L1329.5 712 H48 Z"),
-            window = SKPath.ParseSvgPathData("M1140 466 C1220 470 1262 540 1276 660 Q1277 674 1262 674 H1158 Q1140 674 1140 656 Z"),
-            lamp = SKPath.ParseSvgPathData("M1316 742 A16 30 0 1 0 1316 802 A16 30 0 1 0 1316 742 Z");
+        static readonly SKPath shell = SKPath.ParseSvgPathData(
+            "M120 424 H1150 C1250 424 1310 520 1326 660 L1334 790 C1336 846 1316 870 1270 870 H112 C72 870 48 846 48 806 V496 C48 452 76 424 120 424 Z"
+        );
+        static readonly SKPath belly = SKPath.ParseSvgPathData(
+            "M48 704 H1329 L1334 790 C1336 846 1316 870 1270 870 H112 C72 870 48 846 48 806 Z"
+        );
+        static readonly SKPath stripe = SKPath.ParseSvgPathData("M48 694 H1328.4 L1329.5 712 H48 Z");
+        static readonly SKPath window = SKPath.ParseSvgPathData(
+            "M1140 466 C1220 470 1262 540 1276 660 Q1277 674 1262 674 H1158 Q1140 674 1140 656 Z"
+        );
+        static readonly SKPath lamp = SKPath.ParseSvgPathData(
+            "M1316 742 A16 30 0 1 0 1316 802 A16 30 0 1 0 1316 742 Z"
+        );
 
         public Coach() => SetSize(BusWidth, BusHeight);
 
@@ -76,7 +128,8 @@ public sealed class TourBus : Widget
                 using var piece = SKPath.ParseSvgPathData(path);
                 Fill(piece, color);
             }
-            using (var colors = paint.Over(shell.Bounds)) pen.Shader = colors;
+            using (var colors = paint.Over(shell.Bounds))
+                pen.Shader = colors;
             canvas.DrawPath(shell, pen);
             pen.Shader = null;
             Fill(belly, SKColors.White);
@@ -85,7 +138,9 @@ public sealed class TourBus : Widget
             Fill(lamp, Theme.Rgb(0xffe27a));
             foreach (float x in (ReadOnlySpan<float>)[268, 1060])
             {
-                using var arch = SKPath.ParseSvgPathData(FormattableString.Invariant($"M{x - 86} 870 A86 86 0 0 1 {x + 86} 870 Z"));
+                using var arch = SKPath.ParseSvgPathData(
+                    FormattableString.Invariant($"M{x - 86} 870 A86 86 0 0 1 {x + 86} 870 Z")
+                );
                 Fill(arch, Theme.Rgb(0xa81f66));
             }
             (pen.Color, pen.IsStroke, pen.StrokeWidth) = (SKColors.White, true, 9);

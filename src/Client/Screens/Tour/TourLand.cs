@@ -3,24 +3,38 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The country through which tours go: peaks and trees in the evening, and the road along the window's foot.</summary>
+/// <summary>
+/// The country through which tours go: peaks and trees in the evening, and the road along the window's foot.
+/// </summary>
 public sealed class TourLand : KeptDrawing
 {
     const float Beyond = 900; // wider windows see more of it
 
-    static readonly Gradient
-        sky = new(180, (0, Theme.Rgb(0x3a2bb0)), (0.36f, Theme.Rgb(0x8a5cf0)), (0.6f, Theme.Rgb(0xff8fc0)), (0.78f, Theme.Rgb(0xffd08a))),
-        grass = new(180, (0, Theme.Rgb(0x5fd8a8)), (1, Theme.Rgb(0x1f8f8a)));
+    static readonly Gradient sky = new(
+        180,
+        (0, Theme.Rgb(0x3a2bb0)),
+        (0.36f, Theme.Rgb(0x8a5cf0)),
+        (0.6f, Theme.Rgb(0xff8fc0)),
+        (0.78f, Theme.Rgb(0xffd08a))
+    );
+    static readonly Gradient grass = new(180, (0, Theme.Rgb(0x5fd8a8)), (1, Theme.Rgb(0x1f8f8a)));
 
-    static readonly SKColor sun = Theme.Rgb(0xfff3c4), snow = Theme.Rgb(0xfff3f8), road = Theme.Rgb(0x4a3a86), trunk = Theme.Rgb(0x7a4a6a);
+    static readonly SKColor sun = Theme.Rgb(0xfff3c4);
+    static readonly SKColor snow = Theme.Rgb(0xfff3f8);
+    static readonly SKColor road = Theme.Rgb(0x4a3a86);
+    static readonly SKColor trunk = Theme.Rgb(0x7a4a6a);
 
-    static readonly SKPath
-        cloud = SKPath.ParseSvgPathData("M-70 20 A26 26 0 0 1 -62 -30 A42 42 0 0 1 14 -46 A34 34 0 0 1 66 -22 A22 22 0 0 1 70 20 Z"),
-        stem = SKPath.ParseSvgPathData("M-7 -4 H7 V26 H-7 Z"),
-        fir = SKPath.ParseSvgPathData("M0 -120 L38 -56 H22 L50 0 H-50 L-22 -56 H-38 Z"),
-        hills = SKPath.ParseSvgPathData("M-900 820 Q-400 760 0 800 Q400 730 900 790 T1920 760 Q2300 740 2820 800 V2000 H-900 Z");
+    static readonly SKPath cloud = SKPath.ParseSvgPathData(
+        "M-70 20 A26 26 0 0 1 -62 -30 A42 42 0 0 1 14 -46 A34 34 0 0 1 66 -22 A22 22 0 0 1 70 20 Z"
+    );
+    static readonly SKPath stem = SKPath.ParseSvgPathData("M-7 -4 H7 V26 H-7 Z");
+    static readonly SKPath fir = SKPath.ParseSvgPathData("M0 -120 L38 -56 H22 L50 0 H-50 L-22 -56 H-38 Z");
+    static readonly SKPath hills = SKPath.ParseSvgPathData(
+        "M-900 820 Q-400 760 0 800 Q400 730 900 790 T1920 760 Q2300 740 2820 800 V2000 H-900 Z"
+    );
 
     protected override void Created() => Fit();
+
     protected override void LateFrame() => Fit();
 
     void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
@@ -40,12 +54,14 @@ public sealed class TourLand : KeptDrawing
         Peak(-260, 430, 460, Theme.Rgb(0x6a46c4), Theme.Rgb(0x9a74e6));
         Peak(2340, 470, 420, Theme.Rgb(0x7a50cc), Theme.Rgb(0xad86ee));
 
-        using (var colors = grass.Over(new(0, 730, 1, Screen.Height))) paint.Shader = colors;
+        using (var colors = grass.Over(new(0, 730, 1, Screen.Height)))
+            paint.Shader = colors;
         canvas.DrawPath(hills, paint);
         paint.Shader = null;
         foreach (var (i, x) in ((float[])[30, 1330, 1400, 1860, -180, -420, 2080, 2290]).Index())
         {
-            float scale = 1 + i % 2 * 0.3f, foot = 800 - i % 2 * 14;
+            float scale = 1 + i % 2 * 0.3f;
+            float foot = 800 - i % 2 * 14;
             Stamp(stem, x, foot, scale, trunk);
             Stamp(fir, x, foot, scale, i % 2 == 0 ? Theme.Rgb(0x2fb58f) : Theme.Rgb(0x1f9f86));
         }
@@ -54,11 +70,13 @@ public sealed class TourLand : KeptDrawing
         Strip(880, 12, Theme.White(0xcc));
         Strip(1022, 12, Theme.White(0xcc));
         paint.Color = Theme.Rgb(0xffd75e);
-        for (float x = -Beyond; x < Screen.Width + Beyond; x += 150) canvas.DrawRect(x, 956, 90, 12, paint);
+        for (float x = -Beyond; x < Screen.Width + Beyond; x += 150)
+            canvas.DrawRect(x, 956, 90, 12, paint);
 
         void Fill(SKRect box, Gradient colors)
         {
-            using (var shader = colors.Over(box)) paint.Shader = shader;
+            using (var shader = colors.Over(box))
+                paint.Shader = shader;
             canvas.DrawRect(box, paint);
             paint.Shader = null;
         }
@@ -90,9 +108,23 @@ public sealed class TourLand : KeptDrawing
             const float foot = 900;
             float rise = foot - top;
             Area(dark, (x, top), (x + reach, foot), (x - reach, foot));
-            Area(lit, (x, top), (x - reach, foot), (x - reach * 0.2f, foot), (x + reach * 0.07f, top + reach * 0.5f), (x - reach * 0.06f, top + reach * 0.32f));
-            Area(snow, (x, top), (x + reach * 0.2f, top + rise * 0.2f), (x + reach * 0.1f, top + rise * 0.2f - reach * 0.03f), (x + reach * 0.03f, top + rise * 0.2f + reach * 0.07f),
-                (x - reach * 0.06f, top + rise * 0.2f - reach * 0.01f), (x - reach * 0.2f, top + rise * 0.2f));
+            Area(
+                lit,
+                (x, top),
+                (x - reach, foot),
+                (x - reach * 0.2f, foot),
+                (x + reach * 0.07f, top + reach * 0.5f),
+                (x - reach * 0.06f, top + reach * 0.32f)
+            );
+            Area(
+                snow,
+                (x, top),
+                (x + reach * 0.2f, top + rise * 0.2f),
+                (x + reach * 0.1f, top + rise * 0.2f - reach * 0.03f),
+                (x + reach * 0.03f, top + rise * 0.2f + reach * 0.07f),
+                (x - reach * 0.06f, top + rise * 0.2f - reach * 0.01f),
+                (x - reach * 0.2f, top + rise * 0.2f)
+            );
         }
 
         void Area(SKColor color, params (float X, float Y)[] corners)

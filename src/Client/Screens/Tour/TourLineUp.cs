@@ -8,7 +8,9 @@ namespace Velmora;
 /// <param name="ReadOnly">The bus is on its way.</param>
 public sealed record AwakeTourCharacterSlotData(CharacterData? CharacterData, bool ReadOnly)
 {
-    /// <summary>She is part of a group that likes to travel together, or of one that doesn't. She may be in both.</summary>
+    /// <summary>
+    /// She is part of a group that likes to travel together, or of one that doesn't. She may be in both.
+    /// </summary>
     public bool CorrectGroupMatch { get; set; }
     public bool GroupMismatch { get; set; }
 
@@ -36,12 +38,21 @@ public sealed class TourLineUp
     public FriendInfo? Friend { get; set; }
 
     /// <summary>Whom no table has isn't seen, and helps nobody.</summary>
-    public NewCharacterBase? FriendStar => Friend == null ? null : tables.CharacterManager.GetCharacterBase(Friend.RepresentCharId);
+    public NewCharacterBase? FriendStar =>
+        Friend == null ? null : tables.CharacterManager.GetCharacterBase(Friend.RepresentCharId);
 
     public TourPromise Promise => PromiseOf([.. places.Select(static place => place.StarId)]);
 
-    /// <summary>For an area those who are away with it, or who went last time. Whoever is gone, is away elsewhere or stands there already leaves her place empty.</summary>
-    public static TourLineUp For(AwakeTourData? area, VL2DataManager tables, VL2UserManager player, AwakeTourRecentCharInvenIdHolder last)
+    /// <summary>
+    /// For an area those who are away with it, or who went last time. Whoever is gone, is away elsewhere or stands
+    /// there already leaves her place empty.
+    /// </summary>
+    public static TourLineUp For(
+        AwakeTourData? area,
+        VL2DataManager tables,
+        VL2UserManager player,
+        AwakeTourRecentCharInvenIdHolder last
+    )
     {
         var away = area?.UserTour.CharacterInvenIds ?? [];
         var placed = new HashSet<int>();
@@ -50,10 +61,14 @@ public sealed class TourLineUp
         CharacterData? Find(int place)
         {
             int number = away.Count > place ? away[place] : last.GetInvenId(area?.Tour.Weekday ?? 0, place);
-            if (player.CharacterManager.GetCharacterDataByInvenId(number) is not { CharacterBase: { } row } star) return null;
-            if (player.TourManager.IsFilteredCharacterInvenId(number) && !away.Contains(number)) Debug.LogWarning($"{row.Name} is already touring!!!!!!");
-            else if (star.IsScheduled()) Debug.LogWarning($"{row.Name} is now scheduled!!!!!!");
-            else if (placed.Add(row.Id)) return star;
+            if (player.CharacterManager.GetCharacterDataByInvenId(number) is not { CharacterBase: { } row } star)
+                return null;
+            if (player.TourManager.IsFilteredCharacterInvenId(number) && !away.Contains(number))
+                Debug.LogWarning($"{row.Name} is already touring!!!!!!");
+            else if (star.IsScheduled())
+                Debug.LogWarning($"{row.Name} is now scheduled!!!!!!");
+            else if (placed.Add(row.Id))
+                return star;
             return null;
         }
     }
@@ -66,7 +81,8 @@ public sealed class TourLineUp
     }
 
     /// <summary>What the tour would reach with another star in this place.</summary>
-    public TourPromise PromiseWith(int place, int starId) => PromiseOf([.. places.Select((other, at) => at == place ? starId : other.StarId)]);
+    public TourPromise PromiseWith(int place, int starId) =>
+        PromiseOf([.. places.Select((other, at) => at == place ? starId : other.StarId)]);
 
     TourPromise PromiseOf(int[] stars) => tables.PromiseOf(area?.Tour.TourId ?? 0, stars, FriendStar?.Id ?? 0);
 
@@ -75,8 +91,14 @@ public sealed class TourLineUp
         var groups = tables.CharacterManager.GetCharacterGroupMap([.. places.Select(static place => place.StarId)]);
         foreach (var place in places)
         {
-            int[] bonuses = [.. groups.GetValueOrDefault(place.StarId, []).Select(tables.CharacterManager.GetTourBonusByGroupId)];
-            (place.CorrectGroupMatch, place.GroupMismatch) = (bonuses.Any(static bonus => bonus > 0), bonuses.Any(static bonus => bonus < 0));
+            int[] bonuses =
+            [
+                .. groups.GetValueOrDefault(place.StarId, []).Select(tables.CharacterManager.GetTourBonusByGroupId),
+            ];
+            (place.CorrectGroupMatch, place.GroupMismatch) = (
+                bonuses.Any(static bonus => bonus > 0),
+                bonuses.Any(static bonus => bonus < 0)
+            );
         }
     }
 }

@@ -3,6 +3,8 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The words and messages of the second kind of chat server.</summary>
 public static class Echo
 {
@@ -50,3 +52,4 @@ public static class Echo
         [Key(2)] public int CharacterBaseId { get; set; }
     }
 }
+// csharpier-ignore-end

@@ -5,7 +5,8 @@ namespace Velmora;
 
 /// <summary>Carries the chat of a second kind of server, which has one channel and speaks in lines of text.</summary>
 public sealed class EchoServerSession(string host, ushort port, IUserStatusMapper user, VLUChatManager chat)
-    : PacketHandledSession("EchoSession", host, port, typeof(Echo.SC), TextPacketStructure.Instance), IChatSender
+    : PacketHandledSession("EchoSession", host, port, typeof(Echo.SC), TextPacketStructure.Instance),
+        IChatSender
 {
     const int OnlyChannel = 1;
 
@@ -18,14 +19,20 @@ public sealed class EchoServerSession(string host, ushort port, IUserStatusMappe
     }
 
     public void Chat(string message) => Send(new Echo.CS.Say(Line(message, Echo.SC.Chat.Kind.Public)));
-    public void PrivateChat(int targetGuid, string message) => Send(new Echo.CS.Pvt(targetGuid, Line(message, Echo.SC.Chat.Kind.Private)));
-    public void NotifyGetCharacter(int characterId) => Send(new Echo.CS.Say(new Echo.SC.NotifyGetCharacter { SenderGuid = guid, CharacterBaseId = characterId }));
+
+    public void PrivateChat(int targetGuid, string message) =>
+        Send(new Echo.CS.Pvt(targetGuid, Line(message, Echo.SC.Chat.Kind.Private)));
+
+    public void NotifyGetCharacter(int characterId) =>
+        Send(new Echo.CS.Say(new Echo.SC.NotifyGetCharacter { SenderGuid = guid, CharacterBaseId = characterId }));
+
     public void Info(string target) => Send(new Echo.CS.Info(target));
 
     public void ChangeChannel(int nation, int channel) { }
 
     /// <summary>This server can't tell.</summary>
-    public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) => failed?.Invoke();
+    public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) =>
+        failed?.Invoke();
 
     protected override PacketBodyBase MakePingPacket() => new Echo.CS.Info("ping");
 
@@ -40,12 +47,23 @@ public sealed class EchoServerSession(string host, ushort port, IUserStatusMappe
 
     protected override void OnServerMessage(int protocolId, byte[] frame)
     {
-        if (protocolId == 0) Debug.Log($"{SessionName}: {TextPacketStructure.TextOf(frame)}");
-        else base.OnServerMessage(protocolId, frame);
+        if (protocolId == 0)
+            Debug.Log($"{SessionName}: {TextPacketStructure.TextOf(frame)}");
+        else
+            base.OnServerMessage(protocolId, frame);
     }
 
-    Echo.SC.Chat Line(string message, Echo.SC.Chat.Kind kind) => new() { SenderGuid = guid, ChatType = kind, SenderNick = user.Asset.NickName, Message = message };
+    Echo.SC.Chat Line(string message, Echo.SC.Chat.Kind kind) =>
+        new()
+        {
+            SenderGuid = guid,
+            ChatType = kind,
+            SenderNick = user.Asset.NickName,
+            Message = message,
+        };
 
     void pfChat(Echo.SC.Chat body) => chat.ReceiveChat(body.SenderNick ?? "", body.SenderGuid, body.Message ?? "");
-    void pfNotifyGetCharacter(Echo.SC.NotifyGetCharacter body) => chat.ReceiveNotifyGetCharacter(body.SenderGuid, body.SenderNick ?? "", body.CharacterBaseId);
+
+    void pfNotifyGetCharacter(Echo.SC.NotifyGetCharacter body) =>
+        chat.ReceiveNotifyGetCharacter(body.SenderGuid, body.SenderNick ?? "", body.CharacterBaseId);
 }

@@ -5,12 +5,14 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>
-/// A frame is its length in four digits and that many ASCII characters. The game sends a command's word and its arguments, with blanks between them;
-/// the server sends a message's number, "|" and its MessagePack in Base64, or a plain text.
+/// A frame is its length in four digits and that many ASCII characters. The game sends a command's word and its
+/// arguments, with blanks between them; the server sends a message's number, "|" and its MessagePack in Base64, or a
+/// plain text.
 /// </summary>
 public sealed class TextPacketStructure : PacketStructure
 {
-    const int Header = 4, LongestText = 9999;
+    const int Header = 4;
+    const int LongestText = 9999;
     const byte Separator = (byte)'|';
 
     public static TextPacketStructure Instance { get; } = new();
@@ -18,14 +20,16 @@ public sealed class TextPacketStructure : PacketStructure
     public override int LengthOf(ReadOnlySpan<byte> received)
     {
         var digits = received[..Math.Min(Header, received.Length)];
-        if (digits.ContainsAnyExceptInRange((byte)'0', (byte)'9')) throw new InvalidDataException("These bytes are no frame.");
+        if (digits.ContainsAnyExceptInRange((byte)'0', (byte)'9'))
+            throw new InvalidDataException("These bytes are no frame.");
         return digits.Length < Header ? 0 : Header + int.Parse(digits, CultureInfo.InvariantCulture);
     }
 
     public override byte[] Write(PacketBodyBase body)
     {
         var text = ((TextCommand)body).ToString();
-        if (text.Length > LongestText) throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
+        if (text.Length > LongestText)
+            throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
         return Encoding.ASCII.GetBytes($"{text.Length:0000}{text}");
     }
 
@@ -34,8 +38,11 @@ public sealed class TextPacketStructure : PacketStructure
     {
         var text = frame[Header..];
         int end = text.IndexOf(Separator);
-        if (end < 0) return 0;
-        return int.TryParse(text[..end], NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : throw new InvalidDataException("A message came without its number.");
+        if (end < 0)
+            return 0;
+        return int.TryParse(text[..end], NumberStyles.None, CultureInfo.InvariantCulture, out int id)
+            ? id
+            : throw new InvalidDataException("A message came without its number.");
     }
 
     public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)
@@ -62,8 +69,11 @@ public abstract class TextCommand(string word, params object[] arguments) : Pack
     public sealed override string ToString() => $"{word} {string.Join(' ', arguments)}";
 }
 
-/// <summary>What one game tells others through the server. As Base64 it is one argument, in whatever language it speaks.</summary>
+/// <summary>
+/// What one game tells others through the server. As Base64 it is one argument, in whatever language it speaks.
+/// </summary>
 public abstract class CompoundPacket : PacketBodyBase
 {
-    public sealed override string ToString() => $"{PacketDefinitionAttribute.Of(GetType())}|{Convert.ToBase64String(PacketStructure.Pack(this))}";
+    public sealed override string ToString() =>
+        $"{PacketDefinitionAttribute.Of(GetType())}|{Convert.ToBase64String(PacketStructure.Pack(this))}";
 }

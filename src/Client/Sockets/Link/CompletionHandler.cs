@@ -3,7 +3,10 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Brings each question together with its answer. Either the answer comes, or the failure; never both, never nothing once the connection ends.</summary>
+/// <summary>
+/// Brings each question together with its answer. Either the answer comes, or the failure; never both, never nothing
+/// once the connection ends.
+/// </summary>
 public sealed class CompletionHandler(PacketStructure structure, Action<CompletionPacketBody> send)
 {
     readonly List<(CompletionPacketBody Question, Waiting Who)> unsent = [];
@@ -13,19 +16,28 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
 
     /// <summary>Asks now, or as soon as the server lets the player in.</summary>
     /// <param name="answer">The kind of message that answers it.</param>
-    public void Ask(CompletionPacketBody question, bool now, Type answer, Action<PacketBodyBase> answered, Action? failed)
+    public void Ask(
+        CompletionPacketBody question,
+        bool now,
+        Type answer,
+        Action<PacketBodyBase> answered,
+        Action? failed
+    )
     {
         question.CompletionHandle = ++lastHandle;
         var who = new Waiting(answer, answered, failed);
-        if (now) Send(question, who);
-        else unsent.Add((question, who));
+        if (now)
+            Send(question, who);
+        else
+            unsent.Add((question, who));
     }
 
     public void SendWaiting()
     {
         (CompletionPacketBody, Waiting)[] now = [.. unsent];
         unsent.Clear();
-        foreach (var (question, who) in now) Send(question, who);
+        foreach (var (question, who) in now)
+            Send(question, who);
     }
 
     public void OnCompletion(int handle, byte[] frame)
@@ -46,7 +58,8 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
         Waiting[] all = [.. unsent.Select(static entry => entry.Who), .. sent.Values];
         unsent.Clear();
         sent.Clear();
-        foreach (var who in all) who.Failed?.Invoke();
+        foreach (var who in all)
+            who.Failed?.Invoke();
     }
 
     void Send(CompletionPacketBody question, Waiting who)

@@ -16,14 +16,25 @@ public sealed class PacketProcessor
     {
         (this.target, this.structure) = (target, structure ?? BinaryPacketStructure.Instance);
         foreach (var (id, type) in PacketDefinitionAttribute.In(direction))
-            if (target.GetType().GetMethod($"pf{type.Name}", BindingFlags.NonPublic | BindingFlags.Instance) is { } method) handlers.Add(id, (type, method));
+            if (
+                target.GetType().GetMethod($"pf{type.Name}", BindingFlags.NonPublic | BindingFlags.Instance) is
+                { } method
+            )
+                handlers.Add(id, (type, method));
     }
 
     /// <summary>False when the object has no method for it.</summary>
     public bool OnServerMessage(int protocolId, byte[] frame)
     {
-        if (!handlers.TryGetValue(protocolId, out var handler)) return false;
-        handler.Method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [structure.Read(frame, handler.Type)], null);
+        if (!handlers.TryGetValue(protocolId, out var handler))
+            return false;
+        handler.Method.Invoke(
+            target,
+            BindingFlags.DoNotWrapExceptions,
+            null,
+            [structure.Read(frame, handler.Type)],
+            null
+        );
         return true;
     }
 }
@@ -35,13 +46,27 @@ public abstract class PacketHandledSession : TcpSession
     readonly HashSet<int> unknown = [];
     readonly List<PacketProcessor> processors;
 
-    protected PacketHandledSession(string sessionName, string host, ushort port, Type direction, PacketStructure? structure = null) : base(sessionName, host, port, structure)
+    protected PacketHandledSession(
+        string sessionName,
+        string host,
+        ushort port,
+        Type direction,
+        PacketStructure? structure = null
+    )
+        : base(sessionName, host, port, structure)
     {
-        answers = [.. PacketDefinitionAttribute.In(direction).Where(static entry => entry.Value.IsSubclassOf(typeof(CompletionPacketBody))).Select(static entry => entry.Key)];
+        answers =
+        [
+            .. PacketDefinitionAttribute
+                .In(direction)
+                .Where(static entry => entry.Value.IsSubclassOf(typeof(CompletionPacketBody)))
+                .Select(static entry => entry.Key),
+        ];
         processors = [new(this, direction, structure)];
     }
 
     public void AttachPacketHandler(PacketProcessor processor) => processors.Add(processor);
+
     public void DetachPacketHandler(PacketProcessor processor) => processors.Remove(processor);
 
     protected override void OnServerMessage(int protocolId, byte[] frame)
@@ -52,7 +77,9 @@ public abstract class PacketHandledSession : TcpSession
             return;
         }
         bool isHandled = false;
-        foreach (var processor in processors) isHandled |= processor.OnServerMessage(protocolId, frame);
-        if (!isHandled && unknown.Add(protocolId)) Debug.LogWarning($"{SessionName}: Unhandled message id {protocolId}");
+        foreach (var processor in processors)
+            isHandled |= processor.OnServerMessage(protocolId, frame);
+        if (!isHandled && unknown.Add(protocolId))
+            Debug.LogWarning($"{SessionName}: Unhandled message id {protocolId}");
     }
 }

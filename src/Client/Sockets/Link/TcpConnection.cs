@@ -5,7 +5,10 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Carries frames to and from one server. What it tells comes on the main thread, in order; what comes too late for this attempt says nothing.</summary>
+/// <summary>
+/// Carries frames to and from one server. What it tells comes on the main thread, in order; what comes too late for
+/// this attempt says nothing.
+/// </summary>
 public sealed class TcpConnection(PacketStructure structure)
 {
     static readonly TimeSpan sendTimeout = TimeSpan.FromSeconds(5);
@@ -23,7 +26,8 @@ public sealed class TcpConnection(PacketStructure structure)
     /// <summary>False when it is connected already, or about to be.</summary>
     public bool Connect(string host, ushort port)
     {
-        if (line != null) return false;
+        if (line != null)
+            return false;
         line = new();
         _ = Run(line, host, port);
         return true;
@@ -32,12 +36,14 @@ public sealed class TcpConnection(PacketStructure structure)
     /// <summary>Sends the frame after those before it; nothing while there is no connection.</summary>
     public void Send(byte[] frame)
     {
-        if (line is { IsOpen: true }) line.Outgoing.Writer.TryWrite(frame);
+        if (line is { IsOpen: true })
+            line.Outgoing.Writer.TryWrite(frame);
     }
 
     public void Disconnect(Exception? error = null)
     {
-        if (line is not { } ended) return;
+        if (line is not { } ended)
+            return;
         line = null;
         ended.End();
         Closed?.Invoke(error);
@@ -45,7 +51,9 @@ public sealed class TcpConnection(PacketStructure structure)
 
     /// <summary>Asks the system whether the other side still answers, after a sleep for instance.</summary>
     public bool CheckConnectionState() =>
-        line is { Client: { Connected: true } client } && client.Client.Poll(0, SelectMode.SelectWrite) && !client.Client.Poll(0, SelectMode.SelectError);
+        line is { Client: { Connected: true } client }
+        && client.Client.Poll(0, SelectMode.SelectWrite)
+        && !client.Client.Poll(0, SelectMode.SelectError);
 
     async Task Run(Line line, string host, ushort port)
     {
@@ -54,15 +62,19 @@ public sealed class TcpConnection(PacketStructure structure)
         {
             await line.Client.ConnectAsync(host, port, line.Ended).ConfigureAwait(false);
             line.Client.NoDelay = true; // small frames leave at once
-            Tell(line, () =>
-            {
-                line.IsOpen = true;
-                Connected?.Invoke();
-            });
+            Tell(
+                line,
+                () =>
+                {
+                    line.IsOpen = true;
+                    Connected?.Invoke();
+                }
+            );
             var stream = line.Client.GetStream();
             _ = Write(line, stream);
             var reader = new FrameReader(stream, structure);
-            while (await reader.Next(line.Ended).ConfigureAwait(false) is { } frame) Tell(line, () => DataReceived?.Invoke(frame));
+            while (await reader.Next(line.Ended).ConfigureAwait(false) is { } frame)
+                Tell(line, () => DataReceived?.Invoke(frame));
         }
         catch (Exception failed)
         {
@@ -76,7 +88,11 @@ public sealed class TcpConnection(PacketStructure structure)
         try
         {
             await foreach (var frame in line.Outgoing.Reader.ReadAllAsync(line.Ended).ConfigureAwait(false))
-                await stream.WriteAsync(frame, line.Ended).AsTask().WaitAsync(sendTimeout, line.Ended).ConfigureAwait(false);
+                await stream
+                    .WriteAsync(frame, line.Ended)
+                    .AsTask()
+                    .WaitAsync(sendTimeout, line.Ended)
+                    .ConfigureAwait(false);
         }
         catch
         {
@@ -84,10 +100,12 @@ public sealed class TcpConnection(PacketStructure structure)
         }
     }
 
-    void Tell(Line teller, Action action) => MainThread.Post(() =>
-    {
-        if (line == teller) action();
-    });
+    void Tell(Line teller, Action action) =>
+        MainThread.Post(() =>
+        {
+            if (line == teller)
+                action();
+        });
 
     /// <summary>One attempt, from its first step to its end.</summary>
     sealed class Line

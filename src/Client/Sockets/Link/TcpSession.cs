@@ -5,8 +5,8 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>
-/// A lasting connection with one server. It connects when it is turned on, proves who plays where the server asks for that,
-/// and comes back after a loss, ever more slowly. All of it runs on the main thread.
+/// A lasting connection with one server. It connects when it is turned on, proves who plays where the server asks for
+/// that, and comes back after a loss, ever more slowly. All of it runs on the main thread.
 /// </summary>
 public abstract partial class TcpSession
 {
@@ -17,9 +17,12 @@ public abstract partial class TcpSession
     readonly TcpConnection connection;
     readonly CompletionHandler completions;
 
-    int tries, pauseCount;
-    bool active, reconnectPending;
-    Routine? connecting, beating;
+    int tries;
+    int pauseCount;
+    bool active;
+    bool reconnectPending;
+    Routine? connecting;
+    Routine? beating;
     byte[]? heartbeat;
 
     protected TcpSession(string sessionName, string host, ushort port, PacketStructure? structure = null)
@@ -32,8 +35,17 @@ public abstract partial class TcpSession
         connection.Closed += OnClosed;
     }
 
-    /// <summary>AUTH waits for a code from elsewhere, CONNECTED for the server's welcome. REGISTERED is usable.</summary>
-    public enum NetStatus { DISCONNECTED, AUTH, CONNECTING, CONNECTED, REGISTERED }
+    /// <summary>
+    /// AUTH waits for a code from elsewhere, CONNECTED for the server's welcome. REGISTERED is usable.
+    /// </summary>
+    public enum NetStatus
+    {
+        DISCONNECTED,
+        AUTH,
+        CONNECTING,
+        CONNECTED,
+        REGISTERED,
+    }
 
     public string SessionName { get; }
 
@@ -47,7 +59,10 @@ public abstract partial class TcpSession
     /// <summary>Comes back after a loss.</summary>
     public bool RetryConnect { get; init; }
 
-    /// <summary>Gets the code that opens this server, and answers with <see cref="OnAuthComplete"/>. Servers without one let everybody in.</summary>
+    /// <summary>
+    /// Gets the code that opens this server, and answers with <see cref="OnAuthComplete"/>. Servers without one let
+    /// everybody in.
+    /// </summary>
     public Action? OnRequireExternalAuth { get; set; }
 
     /// <summary>Shows the server the code.</summary>
@@ -64,28 +79,36 @@ public abstract partial class TcpSession
 
     public void TurnOn()
     {
-        if (active) return;
+        if (active)
+            return;
         active = true;
         ConnectLater();
     }
 
     public void TurnOff()
     {
-        if (!active) return;
+        if (!active)
+            return;
         active = reconnectPending = false;
         tries = 0;
         Stop(ref connecting);
         connection.Disconnect();
-        if (Status != NetStatus.DISCONNECTED) OnClosed(null); // it waited for its code: nothing was connected that could close
+        if (Status != NetStatus.DISCONNECTED)
+            OnClosed(null); // it waited for its code: nothing was connected that could close
         completions.FailAll();
     }
 
-    /// <summary>The game sleeps or plays: nothing is sent by itself, and nothing reconnects. Ends after as many <see cref="Unpause"/>.</summary>
+    /// <summary>
+    /// The game sleeps or plays: nothing is sent by itself, and nothing reconnects. Ends after as many
+    /// <see cref="Unpause"/>.
+    /// </summary>
     public void Pause()
     {
-        if (++pauseCount > 1) return;
+        if (++pauseCount > 1)
+            return;
         Stop(ref beating);
-        if (connecting == null) return;
+        if (connecting == null)
+            return;
         Stop(ref connecting);
         tries = 0;
         reconnectPending = true;
@@ -93,27 +116,34 @@ public abstract partial class TcpSession
 
     public void Unpause()
     {
-        if (pauseCount > 0 && --pauseCount > 0) return;
+        if (pauseCount > 0 && --pauseCount > 0)
+            return;
         if (active && !reconnectPending && Available)
         {
-            if (connection.CheckConnectionState()) StartHeartbeat();
-            else connection.Disconnect();
+            if (connection.CheckConnectionState())
+                StartHeartbeat();
+            else
+                connection.Disconnect();
         }
-        if (active && reconnectPending) ConnectLater();
+        if (active && reconnectPending)
+            ConnectLater();
         reconnectPending = false;
     }
 
     /// <summary>The code has come, or 0 when there is none to be had: then it is asked for again later.</summary>
     public void OnAuthComplete(ulong authToken)
     {
-        if (!active) return;
+        if (!active)
+            return;
         AuthToken = authToken;
-        if (authToken == 0) completions.FailAll();
+        if (authToken == 0)
+            completions.FailAll();
         ConnectLater();
     }
 
     /// <summary>The server has let the player in.</summary>
     protected virtual void OnRegistered() { }
+
     protected virtual void OnDisconnected() { }
 
     /// <summary>A message that came by itself.</summary>
@@ -140,7 +170,8 @@ public abstract partial class TcpSession
             Status = NetStatus.AUTH;
             OnRequireExternalAuth();
         }
-        else if (connection.Connect(Server.Host, Server.Port)) Status = NetStatus.CONNECTING;
+        else if (connection.Connect(Server.Host, Server.Port))
+            Status = NetStatus.CONNECTING;
     }
 
     void OnConnected()
@@ -151,11 +182,19 @@ public abstract partial class TcpSession
             return;
         }
         Status = NetStatus.CONNECTED;
-        completions.Ask(OnMakeAuthPacket!(), now: true, AuthResultPacketType!, answer =>
-        {
-            if (answer is AuthResultPacketBody { Result: AuthResultPacketBody.AuthResult.SUCCESS }) Register();
-            else connection.Disconnect(new UnauthorizedAccessException("The server doesn't let the player in."));
-        }, failed: null);
+        completions.Ask(
+            OnMakeAuthPacket!(),
+            now: true,
+            AuthResultPacketType!,
+            answer =>
+            {
+                if (answer is AuthResultPacketBody { Result: AuthResultPacketBody.AuthResult.SUCCESS })
+                    Register();
+                else
+                    connection.Disconnect(new UnauthorizedAccessException("The server doesn't let the player in."));
+            },
+            failed: null
+        );
     }
 
     void Register()
@@ -163,7 +202,8 @@ public abstract partial class TcpSession
         (Status, tries) = (NetStatus.REGISTERED, 0); // only now: a server that refuses is not asked without end
         Debug.Log($"{SessionName}: Welcome");
         completions.SendWaiting();
-        if (pauseCount == 0) StartHeartbeat();
+        if (pauseCount == 0)
+            StartHeartbeat();
         OnRegistered();
     }
 
@@ -182,20 +222,25 @@ public abstract partial class TcpSession
 
     void OnClosed(Exception? error)
     {
-        if (error != null) Debug.LogWarning($"{SessionName}: OnError {error.Message}");
-        else Debug.Log($"{SessionName}: OnDisconnected");
+        if (error != null)
+            Debug.LogWarning($"{SessionName}: OnError {error.Message}");
+        else
+            Debug.Log($"{SessionName}: OnDisconnected");
         Stop(ref beating);
         (Status, AuthToken) = (NetStatus.DISCONNECTED, 0);
         completions.FailAll();
         OnDisconnected();
-        if (active && RetryConnect) ConnectLater();
-        else active = false;
+        if (active && RetryConnect)
+            ConnectLater();
+        else
+            active = false;
     }
 
     void StartHeartbeat()
     {
         heartbeat ??= MakePingPacket() is { } ping ? Structure.Write(ping) : null;
-        if (heartbeat == null) return;
+        if (heartbeat == null)
+            return;
         Stop(ref beating);
         beating = Routine.Start(Beat());
     }

@@ -19,8 +19,10 @@ public sealed class SceneVL2PopupList : SceneVL2Frame
 
     public void Save(int value)
     {
-        if (UseUserPrefs) new UserPrefsWrapInt(key).Set(value);
-        else LocalSettingHolder.SetInt(key, value);
+        if (UseUserPrefs)
+            new UserPrefsWrapInt(key).Set(value);
+        else
+            LocalSettingHolder.SetInt(key, value);
     }
 
     protected override void Created()

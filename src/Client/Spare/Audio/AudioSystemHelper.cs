@@ -7,11 +7,13 @@ public sealed class AudioSystemHelper : Component
 {
     protected override void Created()
     {
-        if (GameHost.Current is { } host) host.Quitting += AudioManager.Instance.Cleanup;
+        if (GameHost.Current is { } host)
+            host.Quitting += AudioManager.Instance.Cleanup;
     }
 
     protected override void Destroyed()
     {
-        if (GameHost.Current is { } host) host.Quitting -= AudioManager.Instance.Cleanup;
+        if (GameHost.Current is { } host)
+            host.Quitting -= AudioManager.Instance.Cleanup;
     }
 }

@@ -14,7 +14,8 @@ public sealed class VLBGMManager : Singleton<VLBGMManager>
         clip?.Dispose();
         clip = new(new(AUDELAudioDriver.MakePathType(path)), AudioLoadType.Normal);
         bool loaded = clip.PrepareLoad();
-        if (!loaded) clip = null;
+        if (!loaded)
+            clip = null;
         Debug.Log($"LoadAudio() - {(loaded ? "success" : "failed")}!\nPath : {path}");
     }
 
@@ -23,12 +24,17 @@ public sealed class VLBGMManager : Singleton<VLBGMManager>
     {
         Stop();
         channel = new();
-        if (channel.AttachClip(clip)) channel.Play(loop: false, volume: 1, time, pan: 0);
+        if (channel.AttachClip(clip))
+            channel.Play(loop: false, volume: 1, time, pan: 0);
     }
 
     public void Stop() => channel?.Release();
+
     public void Pause() => channel?.Pause();
+
     public void Resume() => channel?.Resume();
+
     public void Seek(int time) => channel?.Seek(time);
+
     public bool IsBGMPlaying() => channel is { IsPlaying: true };
 }

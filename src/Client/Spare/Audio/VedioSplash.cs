@@ -9,11 +9,18 @@ public sealed class VedioSplash : Component
 
     public string path { get; set; } = "";
 
-    protected override void Started() => movie = MovieFactory.CreateVideo(MovieFactory.SelectMode.AUTO, path, new()
-    {
-        RenderType = MovieRenderType.CameraNearPlane, AspectRatio = MovieAspectRatio.FitInside, Looping = false,
-        OnLoopPointReached = static film => film.Close(),
-    });
+    protected override void Started() =>
+        movie = MovieFactory.CreateVideo(
+            MovieFactory.SelectMode.AUTO,
+            path,
+            new()
+            {
+                RenderType = MovieRenderType.CameraNearPlane,
+                AspectRatio = MovieAspectRatio.FitInside,
+                Looping = false,
+                OnLoopPointReached = static film => film.Close(),
+            }
+        );
 
     protected override void Destroyed() => movie?.Close();
 }

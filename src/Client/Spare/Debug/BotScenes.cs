@@ -42,36 +42,67 @@ public sealed class BotIngameScene : BotScene
 
     /// <summary>The button that it would press does nothing.</summary>
     public void ToggleAutoplay() { }
+
     public void OnPopupOpen() { }
 }
 
 /// <summary>Chooses a way out of the lobby, and stops there: none of the ways is built.</summary>
 public sealed class BotMainScene : BotScene
 {
-    const double TrainingSeconds = 2, PopupSeconds = 2, ClosedSeconds = 0.5;
+    const double TrainingSeconds = 2;
+    const double PopupSeconds = 2;
+    const double ClosedSeconds = 0.5;
 
     public override void OnEnter(SceneHostConfig? sceneConfig)
     {
-        foreach (var (weight, way) in ((float, Action)[])
-        [
-            (0.1f, GotoStageSelectScene), (0.1f, GotoCharacterScene), (0.1f, GotoFriendScene), (0.1f, GotoStoreScene), (0.05f, GotoTrainingScene), (0.05f, GotoTrainingAwakeScene),
-            (0.1f, GotoPickUpScene), (0.1f, GotoRouletteScene), (0.1f, GotoStaffTradeScene), (0.1f, GotoAchievementScene), (0.1f, GotoPvpScene), (0.1f, DoMailBox), (0.1f, DoMonthProductPopup), (0.1f, DoMyCompany),
-        ]) Actions.Add(new(weight, way));
+        foreach (
+            var (weight, way) in ((float, Action)[])
+                [
+                    (0.1f, GotoStageSelectScene),
+                    (0.1f, GotoCharacterScene),
+                    (0.1f, GotoFriendScene),
+                    (0.1f, GotoStoreScene),
+                    (0.05f, GotoTrainingScene),
+                    (0.05f, GotoTrainingAwakeScene),
+                    (0.1f, GotoPickUpScene),
+                    (0.1f, GotoRouletteScene),
+                    (0.1f, GotoStaffTradeScene),
+                    (0.1f, GotoAchievementScene),
+                    (0.1f, GotoPvpScene),
+                    (0.1f, DoMailBox),
+                    (0.1f, DoMonthProductPopup),
+                    (0.1f, DoMyCompany),
+                ]
+        )
+            Actions.Add(new(weight, way));
     }
 
     public void GotoStageSelectScene() => BlockUpdate = true;
+
     public void GotoCharacterScene() => BlockUpdate = true;
+
     public void GotoFriendScene() => BlockUpdate = true;
+
     public void GotoStoreScene() => BlockUpdate = true;
+
     public void GotoPickUpScene() => BlockUpdate = true;
+
     public void GotoRouletteScene() => BlockUpdate = true;
+
     public void GotoStaffTradeScene() => BlockUpdate = true;
+
     public void GotoAchievementScene() => BlockUpdate = true;
+
     public void DoMailBox() => BlockUpdate = true;
+
     public void DoMonthProductPopup() => BlockUpdate = true;
+
     public void DoMyCompany() => BlockUpdate = true;
+
     public void GotoPvpScene() { }
+
     public void GotoTrainingScene() => Train();
+
     public void GotoTrainingAwakeScene() => Train();
 
     /// <summary>Opens something for a while, and does nothing else meanwhile.</summary>

@@ -22,9 +22,15 @@ public sealed class EpisodeExporterComponent : Component
         {
             var (from, to) = (exporter.quests[i].Position, exporter.quests[i - 1].Position);
             var way = to - from;
-            var line = new Shape(way.Length(), exporter.LineWidth, exporter.LineColor, Shape.Round) { Pivot = Pivot.Left };
+            var line = new Shape(way.Length(), exporter.LineWidth, exporter.LineColor, Shape.Round)
+            {
+                Pivot = Pivot.Left,
+            };
             (line.Object.Name, line.Object.Parent) = ($"line_{i - 1}_to_{i}", exporter.lineParent);
-            (line.Object.Position, line.Object.Angles) = (from, new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI));
+            (line.Object.Position, line.Object.Angles) = (
+                from,
+                new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI)
+            );
         }
     }
 }

@@ -14,9 +14,13 @@ public sealed class InputTraceStub : Component
     public HandlerList onChange { get; } = new();
 
     public void Submit(string szText) => Debug.Log($"Submit() - szText: {szText}");
+
     public void TextChanged(string szText) => Debug.Log($"TextChanged() - szText: {szText}");
+
     public void OpenKeyborder() { }
+
     public void OnClick() { }
+
     public void HideSoftKeyboard(string text) { }
 
     protected override void Started() => IsEnabled = false;

@@ -6,12 +6,22 @@ namespace Velmora;
 /// <summary>When the steps of a play's opening last began and ended, by the clock on the wall.</summary>
 public static class KDTimeChecker
 {
-    public enum eTimeChecker { RendererInitAll, RendererFinAll, BuildCoolbombAll, AssignmentOperator, ScoreplayerOpen, Max }
+    public enum eTimeChecker
+    {
+        RendererInitAll,
+        RendererFinAll,
+        BuildCoolbombAll,
+        AssignmentOperator,
+        ScoreplayerOpen,
+        Max,
+    }
 
     static (long Start, long End)[] m_TimeCheckDataSet = [];
 
     public static void InitializeTimeChecker() => m_TimeCheckDataSet = new (long, long)[(int)eTimeChecker.Max];
+
     public static void StartCheck(eTimeChecker type) => m_TimeCheckDataSet[(int)type].Start = DateTime.Now.Ticks;
+
     public static void EndCheck(eTimeChecker type) => m_TimeCheckDataSet[(int)type].End = DateTime.Now.Ticks;
 
     public static void Print()
@@ -19,7 +29,9 @@ public static class KDTimeChecker
         for (int i = 0; i < m_TimeCheckDataSet.Length; i++)
         {
             var (start, end) = m_TimeCheckDataSet[i];
-            Debug.Log($"{(eTimeChecker)i} : Start/End : {start}/{end}\nElapsedTick/MS : {end - start}/{(end - start) / TimeSpan.TicksPerMillisecond}");
+            Debug.Log(
+                $"{(eTimeChecker)i} : Start/End : {start}/{end}\nElapsedTick/MS : {end - start}/{(end - start) / TimeSpan.TicksPerMillisecond}"
+            );
         }
     }
 }
@@ -27,17 +39,31 @@ public static class KDTimeChecker
 /// <summary>How long they took, all their times together.</summary>
 public static class KDTimeChecker2
 {
-    public enum eTimeChecker { RendererInitAll, RendererFinAll, BuildCoolbombAll, AssignmentOperator, ScoreplayerOpen, PrePlayAll, Max }
+    public enum eTimeChecker
+    {
+        RendererInitAll,
+        RendererFinAll,
+        BuildCoolbombAll,
+        AssignmentOperator,
+        ScoreplayerOpen,
+        PrePlayAll,
+        Max,
+    }
 
     static Stopwatch[] m_TimeCheckDataSet = [];
 
-    public static void InitializeTimeChecker() => m_TimeCheckDataSet = [.. Enumerable.Range(0, (int)eTimeChecker.Max).Select(static _ => new Stopwatch())];
+    public static void InitializeTimeChecker() =>
+        m_TimeCheckDataSet = [.. Enumerable.Range(0, (int)eTimeChecker.Max).Select(static _ => new Stopwatch())];
+
     public static void StartCheck(eTimeChecker type) => m_TimeCheckDataSet[(int)type].Start();
+
     public static void EndCheck(eTimeChecker type) => m_TimeCheckDataSet[(int)type].Stop();
 
     public static void Print()
     {
         for (int i = 0; i < m_TimeCheckDataSet.Length; i++)
-            Debug.Log($"{(eTimeChecker)i}\nElapsedTick/MS : {m_TimeCheckDataSet[i].ElapsedTicks}/{m_TimeCheckDataSet[i].ElapsedMilliseconds}");
+            Debug.Log(
+                $"{(eTimeChecker)i}\nElapsedTick/MS : {m_TimeCheckDataSet[i].ElapsedTicks}/{m_TimeCheckDataSet[i].ElapsedMilliseconds}"
+            );
     }
 }

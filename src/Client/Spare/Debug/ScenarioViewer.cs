@@ -8,10 +8,17 @@ namespace Velmora;
 /// <summary>Plays any script by its key, and lets its letters come faster or slower.</summary>
 public sealed class ScenarioViewer : Component
 {
-    const float KeyWidth = 260, DelayWidth = 130, FieldHeight = 64;
+    const float KeyWidth = 260;
+    const float DelayWidth = 130;
+    const float FieldHeight = 64;
 
-    readonly InputField keyInput = Field(KeyWidth, "1"), introDelayInput = Field(DelayWidth, "0.5"), addSpellDelayInput = Field(DelayWidth, "0.025"), waitDelayInput = Field(DelayWidth, "1.5");
-    readonly VL2ButtonDirection playButton = Button("Play", Look.Go, height: FieldHeight), resetButton = Button("Reset", height: FieldHeight), stopButton = Button("Stop", height: FieldHeight);
+    readonly InputField keyInput = Field(KeyWidth, "1");
+    readonly InputField introDelayInput = Field(DelayWidth, "0.5");
+    readonly InputField addSpellDelayInput = Field(DelayWidth, "0.025");
+    readonly InputField waitDelayInput = Field(DelayWidth, "1.5");
+    readonly VL2ButtonDirection playButton = Button("Play", Look.Go, height: FieldHeight);
+    readonly VL2ButtonDirection resetButton = Button("Reset", height: FieldHeight);
+    readonly VL2ButtonDirection stopButton = Button("Stop", height: FieldHeight);
     readonly double usualDelay = ScenarioPlayer.AddSpellDelay;
     ScenarioPlayer? sp;
 
@@ -39,7 +46,8 @@ public sealed class ScenarioViewer : Component
     {
         StopRoutines();
         sp?.Close();
-        if (sp != null && ScenarioPlayer.Inst == sp) ScenarioPlayer.DestroyInstance();
+        if (sp != null && ScenarioPlayer.Inst == sp)
+            ScenarioPlayer.DestroyInstance();
         sp = null;
     }
 
@@ -47,14 +55,30 @@ public sealed class ScenarioViewer : Component
     public IEnumerator<object?> LoadTable() => (ScenarioManager = new("Scenario", "Scenario")).LoadingFirstWave();
 
     public void sp_PrePlaySequence(string sequenceId) => Debug.Log($"sp_PrePlaySequence : {sequenceId}");
+
     public void sp_PostPlaySequence(string sequenceId) => Debug.Log($"sp_PostPlaySequence : {sequenceId}");
 
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Controls;
-        Object.With(Row(14,
-            keyInput, playButton.Then(Play), stopButton.Then(Stop), resetButton.Then(() => RoutineTaskManager.AddTask(LoadTable())),
-            Small("Intro"), introDelayInput, Small("Letter"), addSpellDelayInput, Small("Wait"), waitDelayInput).Padded(20, 12).On(new(0, 0, Theme.Box, Theme.Cards.Radius)).Hung(left: Theme.Margin, top: Theme.Margin));
+        Object.With(
+            Row(
+                    14,
+                    keyInput,
+                    playButton.Then(Play),
+                    stopButton.Then(Stop),
+                    resetButton.Then(() => RoutineTaskManager.AddTask(LoadTable())),
+                    Small("Intro"),
+                    introDelayInput,
+                    Small("Letter"),
+                    addSpellDelayInput,
+                    Small("Wait"),
+                    waitDelayInput
+                )
+                .Padded(20, 12)
+                .On(new(0, 0, Theme.Box, Theme.Cards.Radius))
+                .Hung(left: Theme.Margin, top: Theme.Margin)
+        );
     }
 
     protected override void Started() => Run(Begin());
@@ -65,7 +89,13 @@ public sealed class ScenarioViewer : Component
         bool plays = ScenarioPlayer.IsOpen;
         stopButton.Object.Active = plays;
         playButton.Object.Active = !plays;
-        ScenarioPlayer.AddSpellDelay = double.TryParse(addSpellDelayInput.Text, CultureInfo.InvariantCulture, out double seconds) ? Math.Max(0, seconds) : 0;
+        ScenarioPlayer.AddSpellDelay = double.TryParse(
+            addSpellDelayInput.Text,
+            CultureInfo.InvariantCulture,
+            out double seconds
+        )
+            ? Math.Max(0, seconds)
+            : 0;
     }
 
     protected override void Destroyed() => ScenarioPlayer.AddSpellDelay = usualDelay;
@@ -73,7 +103,8 @@ public sealed class ScenarioViewer : Component
     IEnumerator<object?> Begin()
     {
         yield return LoadTable();
-        if (AutoPlay) Play();
+        if (AutoPlay)
+            Play();
     }
 
     static InputField Field(float width, string text)

@@ -18,6 +18,7 @@ public sealed class TestCell : UIReuseScrollViewCell
 
     public override void UpdateData(IReuseCellData? cellData)
     {
-        if (cellData is ItemCellData item) (index, label.Text) = (item.Index, $"{item.ImgName} {item.Index}");
+        if (cellData is ItemCellData item)
+            (index, label.Text) = (item.Index, $"{item.ImgName} {item.Index}");
     }
 }

@@ -12,8 +12,10 @@ public sealed class ZQDUMMY_BtnPopupTEST : Component
     public void OnClick(SceneObject buttonObject)
     {
         var pressed = buttonObject.Get<VL2ButtonDirection>();
-        if (pressed == null) return;
+        if (pressed == null)
+            return;
         foreach (var input in inputs)
-            if (pressed == input.OpenBtn || pressed == input.CloseBtn) input.PopupObj.Active = pressed == input.OpenBtn;
+            if (pressed == input.OpenBtn || pressed == input.CloseBtn)
+                input.PopupObj.Active = pressed == input.OpenBtn;
     }
 }

@@ -11,21 +11,25 @@ namespace Velmora;
 // Four ways out for a report. Each ends the game, whether the report arrives or not.
 partial class CrashReporter
 {
-    const string ReportFile = "crash_report.txt", PictureFile = "exception.png";
+    const string ReportFile = "crash_report.txt";
+    const string PictureFile = "exception.png";
     const int MailPort = 587;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
     static bool isCrashCaught;
 
     /// <summary>Hands a mail to its server.</summary>
-    public Action<MailMessage> SendMail { get; init; } = mail =>
-    {
-        using var client = new SmtpClient(settings.MailServer, MailPort)
+    public Action<MailMessage> SendMail { get; init; } =
+        mail =>
         {
-            EnableSsl = true, Credentials = new NetworkCredential(settings.Account, settings.Password), Timeout = (int)patience.TotalMilliseconds,
+            using var client = new SmtpClient(settings.MailServer, MailPort)
+            {
+                EnableSsl = true,
+                Credentials = new NetworkCredential(settings.Account, settings.Password),
+                Timeout = (int)patience.TotalMilliseconds,
+            };
+            client.Send(mail);
         };
-        client.Send(mail);
-    };
 
     static string PathOf(string file) => Path.Combine(Machine.Resources.PlayerFolder, file);
 
@@ -33,7 +37,8 @@ partial class CrashReporter
     {
         if (settings.Type is eCrashWriteType.EWRITEMAIL or eCrashWriteType.EWRITEGAv3)
         {
-            if (isCrashCaught) yield break;
+            if (isCrashCaught)
+                yield break;
             isCrashCaught = true;
         }
         yield return Wait.EndOfFrame; // the picture shows what the player sees
@@ -43,7 +48,9 @@ partial class CrashReporter
             switch (settings.Type)
             {
                 case eCrashWriteType.EWRITESERVER:
-                    yield return Machine.Http.Send(new(settings.PostURL, "POST") { Body = Encoding.ASCII.GetBytes(report), Timeout = patience });
+                    yield return Machine.Http.Send(
+                        new(settings.PostURL, "POST") { Body = Encoding.ASCII.GetBytes(report), Timeout = patience }
+                    );
                     break;
                 case eCrashWriteType.EWRITEMAIL:
                     Log.Guard(() => Write(report), "the crash report");
@@ -68,7 +75,8 @@ partial class CrashReporter
         File.Delete(PathOf(PictureFile));
         using var picture = GameHost.Current?.Snapshot();
         using var packed = picture?.Encode(SKEncodedImageFormat.Png, 100);
-        if (packed != null) File.WriteAllBytes(PathOf(PictureFile), packed.ToArray());
+        if (packed != null)
+            File.WriteAllBytes(PathOf(PictureFile), packed.ToArray());
     }
 
     /// <summary>What can't be sent is logged instead.</summary>
@@ -80,14 +88,27 @@ partial class CrashReporter
             using var mail = new MailMessage
             {
                 From = new(settings.Account, "CrashReporter"),
-                Subject = $"[{settings.ProjectName} CrashReport - {crash.Type} #{settings.BuildVersion} ] {ClientAuthInfo.Instance.Guid} #{Clock.Now}",
+                Subject =
+                    $"[{settings.ProjectName} CrashReport - {crash.Type} #{settings.BuildVersion} ] {ClientAuthInfo.Instance.Guid} #{Clock.Now}",
                 Body = report,
             };
-            foreach (var recipient in settings.MailingList.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) mail.To.Add(recipient);
+            foreach (
+                var recipient in settings.MailingList.Split(
+                    ';',
+                    StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries
+                )
+            )
+                mail.To.Add(recipient);
             if (File.Exists(picture))
             {
-                var inline = new Attachment(picture, "image/png") { ContentId = $"{PictureFile.Replace(".", "")}@crash" };
-                (inline.ContentDisposition!.Inline, inline.ContentDisposition.DispositionType) = (true, DispositionTypeNames.Inline);
+                var inline = new Attachment(picture, "image/png")
+                {
+                    ContentId = $"{PictureFile.Replace(".", "")}@crash",
+                };
+                (inline.ContentDisposition!.Inline, inline.ContentDisposition.DispositionType) = (
+                    true,
+                    DispositionTypeNames.Inline
+                );
                 mail.Attachments.Add(inline);
             }
             SendMail(mail);

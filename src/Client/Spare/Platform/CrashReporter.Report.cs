@@ -9,13 +9,17 @@ partial class CrashReporter
     const string Line = "------------------------------------------------------------------------------";
     const string Separator = $"\r\n\r\n{Line}\r\n";
 
-    string userID = "", userUID = "", nickname = "", teamname = "";
+    string userID = "";
+    string userUID = "";
+    string nickname = "";
+    string teamname = "";
 
     public void SetUserInfomation(string userid, string useruid, string nickname, string teamname) =>
         (userID, userUID, this.nickname, this.teamname) = (userid, useruid, nickname, teamname);
 
     /// <summary>Names an error by where it happened.</summary>
-    public static string GetFirstFunctionName(string trace) => $"[Exception] {trace[..Math.Max(0, trace.IndexOf(" (", StringComparison.Ordinal))]}";
+    public static string GetFirstFunctionName(string trace) =>
+        $"[Exception] {trace[..Math.Max(0, trace.IndexOf(" (", StringComparison.Ordinal))]}";
 
     /// <summary>What the host doesn't know is 0 or empty.</summary>
     string MakeMassageHeader(string body)

@@ -3,7 +3,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>How a crash is reported. The last one writes a file, but only once a process.</summary>
-public enum eCrashWriteType { EWRITEOFF, EWRITEMAIL, EWRITEFILE, EWRITESERVER, EWRITEGAv3 }
+public enum eCrashWriteType
+{
+    EWRITEOFF,
+    EWRITEMAIL,
+    EWRITEFILE,
+    EWRITESERVER,
+    EWRITEGAv3,
+}
 
 /// <summary>Where reports go, and in whose name. Nothing of it is built in.</summary>
 public sealed record CrashReporterSettings(eCrashWriteType Type, string ProjectName, string BuildVersion = "1.0")
@@ -19,7 +26,9 @@ public sealed record CrashReporterSettings(eCrashWriteType Type, string ProjectN
     public string PostURL { get; init; } = "";
 }
 
-/// <summary>For testers: once an exception has been logged, it reports that with the last lines of the log, and ends the game.</summary>
+/// <summary>
+/// For testers: once an exception has been logged, it reports that with the last lines of the log, and ends the game.
+/// </summary>
 public sealed partial class CrashReporter(CrashReporterSettings settings)
 {
     const int MaxLogCount = 10;
@@ -27,7 +36,9 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
     readonly Lock gate = new();
     readonly List<LogStruct> logBuffer = [];
 
-    /// <summary>The newest exception that nobody has reported; later lines may have pushed it out of the buffer.</summary>
+    /// <summary>
+    /// The newest exception that nobody has reported; later lines may have pushed it out of the buffer.
+    /// </summary>
     LogStruct? exception;
 
     /// <summary>A line of the log, and from where it came.</summary>
@@ -36,7 +47,8 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
     /// <summary>Watches the log as long as the component lives.</summary>
     public void StartCrashReporter(Component runner)
     {
-        if (settings.Type == eCrashWriteType.EWRITEOFF) return;
+        if (settings.Type == eCrashWriteType.EWRITEOFF)
+            return;
         isCrashCaught = false;
         runner.Run(UpdateCrashReporter(runner));
     }
@@ -55,13 +67,15 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
             while (true)
             {
                 yield return Wait.RealSeconds(1);
-                if (TakeCrash() is not var (crash, log)) continue;
+                if (TakeCrash() is not var (crash, log))
+                    continue;
                 runner.Run(Deliver(crash, log));
             }
         }
         finally
         {
-            if (Log.Sink == sink) Log.Sink = others;
+            if (Log.Sink == sink)
+                Log.Sink = others;
         }
     }
 
@@ -71,12 +85,18 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
         // An exception brings its own way here.
         int way = type == LogLevel.Exception ? text.IndexOf("\n   at ", StringComparison.Ordinal) : -1;
         var (condition, trace) = way < 0 ? (text, Environment.StackTrace) : (text[..way], text[(way + 1)..]);
-        var line = new LogStruct(type, $"{Line}\r\nType : {type}\r\nTime : {Clock.RealTime:F3}\r\nCondition : {condition}", trace);
+        var line = new LogStruct(
+            type,
+            $"{Line}\r\nType : {type}\r\nTime : {Clock.RealTime:F3}\r\nCondition : {condition}",
+            trace
+        );
         lock (gate)
         {
             logBuffer.Add(line);
-            if (logBuffer.Count > MaxLogCount) logBuffer.RemoveAt(0);
-            if (type == LogLevel.Exception) exception = line;
+            if (logBuffer.Count > MaxLogCount)
+                logBuffer.RemoveAt(0);
+            if (type == LogLevel.Exception)
+                exception = line;
         }
     }
 
@@ -85,9 +105,12 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
     {
         lock (gate)
         {
-            if (exception == null) return null;
+            if (exception == null)
+                return null;
             var crash = logBuffer.FindLast(static line => line.Type >= LogLevel.Error) ?? exception;
-            var log = string.Concat(Enumerable.Reverse(logBuffer).Select(static line => $"{line.Buffer}\r\nStack: {line.StackTrace}"));
+            var log = string.Concat(
+                Enumerable.Reverse(logBuffer).Select(static line => $"{line.Buffer}\r\nStack: {line.StackTrace}")
+            );
             logBuffer.Clear();
             exception = null;
             return (crash, log);

@@ -4,23 +4,50 @@ namespace Velmora;
 
 partial class MoreGamesCPopup
 {
-    const float Width = 1240, Height = 800, IconSize = 168, ListWidth = 220, PictureWidth = 860, PictureHeight = 484;
+    const float Width = 1240;
+    const float Height = 800;
+    const float IconSize = 168;
+    const float ListWidth = 220;
+    const float PictureWidth = 860;
+    const float PictureHeight = 484;
 
     readonly Label gameTitle = Title("").Gliding(PictureWidth - Theme.Popups.Close);
     readonly Image picture = new() { Radius = Theme.Cards.BoxRadius };
     readonly WebViewAdaptor page = new(PictureWidth, PictureHeight);
-    readonly VL2ButtonDirection downloadButton = Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("MOREGAME_DOWNLOAD");
+    readonly VL2ButtonDirection downloadButton = Button("", Look.Go, Theme.Popups.ButtonWidth)
+        .Localized("MOREGAME_DOWNLOAD");
     readonly LongList games;
     VL2ButtonDirection closeButton = null!;
 
-    public MoreGamesCPopup() => games = new(ListWidth, Height - 2 * Theme.Cards.Padding, IconSize, () => new MoreGamesCSlot(OnClickMoreGamesCSlot));
+    public MoreGamesCPopup() =>
+        games = new(
+            ListWidth,
+            Height - 2 * Theme.Cards.Padding,
+            IconSize,
+            () => new MoreGamesCSlot(OnClickMoreGamesCSlot)
+        );
 
     protected override void Build()
     {
         downloadButton.SetEnabled(false);
-        var card = Card(Width, Height, Row(Theme.Popups.PaddingSide, games,
-            Column(Theme.Popups.ButtonGap, Row(0, gameTitle).Spread(PictureWidth),
-                Stack(new Shape(PictureWidth, PictureHeight, Theme.Box, Theme.Cards.BoxRadius), picture.Sized(PictureWidth, PictureHeight), page), downloadButton)));
+        var card = Card(
+            Width,
+            Height,
+            Row(
+                Theme.Popups.PaddingSide,
+                games,
+                Column(
+                    Theme.Popups.ButtonGap,
+                    Row(0, gameTitle).Spread(PictureWidth),
+                    Stack(
+                        new Shape(PictureWidth, PictureHeight, Theme.Box, Theme.Cards.BoxRadius),
+                        picture.Sized(PictureWidth, PictureHeight),
+                        page
+                    ),
+                    downloadButton
+                )
+            )
+        );
         closeButton = CloseButton(card);
         Dress(card);
     }
@@ -28,7 +55,8 @@ partial class MoreGamesCPopup
     void Show(MoreGamesCSlotData game)
     {
         (gameTitle.Text, picture.Picture, page.Object.Active) = (game.Name, game.Img, game.Url != "");
-        if (game.Url != "") page.LoadURL(game.Url);
+        if (game.Url != "")
+            page.LoadURL(game.Url);
         downloadButton.SetEnabled(true);
     }
 

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Presents other games of the publisher. Each appears once its pictures are here, the first of them large.</summary>
+/// <summary>
+/// Presents other games of the publisher. Each appears once its pictures are here, the first of them large.
+/// </summary>
 public sealed partial class MoreGamesCPopup : Popup
 {
     const long MostBytes = 16 << 20;
@@ -17,7 +19,8 @@ public sealed partial class MoreGamesCPopup : Popup
     {
         Sdk.LogTrackingEvent("MOREGAME_C", "IMP");
         var popup = CreatePopup<MoreGamesCPopup>();
-        foreach (var game in contentList) RoutineTaskManager.AddTask(popup.DownloadListRoutine(game));
+        foreach (var game in contentList)
+            RoutineTaskManager.AddTask(popup.DownloadListRoutine(game));
         return popup;
     }
 
@@ -29,11 +32,13 @@ public sealed partial class MoreGamesCPopup : Popup
 
     public void OnClickDownload()
     {
-        if (currentSlotData is not { } game) return;
+        if (currentSlotData is not { } game)
+            return;
         string name = $"MOREGAME_C_{game.AppId}_{game.MaterialId}";
         Sdk.LogTrackingEvent($"{name}_{game.MaterialCategory}", "VIEW_START");
         Sdk.LogTrackingEvent(name, "DOWNLOAD");
-        if (!Machine.Device.Open(game.Link)) Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
+        if (!Machine.Device.Open(game.Link))
+            Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
     protected override void Created()
@@ -60,7 +65,8 @@ public sealed partial class MoreGamesCPopup : Popup
 
     protected override void Destroyed()
     {
-        foreach (var game in slotList) game.Dispose();
+        foreach (var game in slotList)
+            game.Dispose();
     }
 
     void HighlightMoreGamesCSlot(MoreGamesCSlotData data)
@@ -69,7 +75,9 @@ public sealed partial class MoreGamesCPopup : Popup
         Show(data);
     }
 
-    /// <summary>One whose pictures fail comes without them. Those that come after the popup has gone are dropped.</summary>
+    /// <summary>
+    /// One whose pictures fail comes without them. Those that come after the popup has gone are dropped.
+    /// </summary>
     IEnumerator<object?> DownloadListRoutine(MoreGamesContentList game)
     {
         var data = new MoreGamesCSlotData(game);
@@ -82,15 +90,19 @@ public sealed partial class MoreGamesCPopup : Popup
         }
         slotList.Add(data);
         games.Update(slotList);
-        if (currentSlotData == null) HighlightMoreGamesCSlot(data);
+        if (currentSlotData == null)
+            HighlightMoreGamesCSlot(data);
     }
 
     static IEnumerator<object?> DownloadRoutine(string url, Action<Picture?> callback)
     {
-        if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield break; // none, or one of this machine's own files
+        if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase))
+            yield break; // none, or one of this machine's own files
         var reply = Machine.Http.Send(new(url) { MaxBytes = MostBytes });
         yield return reply;
-        if (reply.IsExtError()) Debug.LogWarning($"Web Err: {reply.GetExtErrorString()}");
-        else callback(Picture.FromBytes(reply.Bytes, WebLog.WithoutQuery(url)));
+        if (reply.IsExtError())
+            Debug.LogWarning($"Web Err: {reply.GetExtErrorString()}");
+        else
+            callback(Picture.FromBytes(reply.Bytes, WebLog.WithoutQuery(url)));
     }
 }

@@ -18,7 +18,8 @@ public sealed class MoreGamesContentList
     public string LinkUrlAos { get; set; } = "";
 
     /// <summary>The one that opens, on every machine.</summary>
-    [JsonPropertyName("link_url_ios")] public string LinkUrliOS { get; set; } = "";
+    [JsonPropertyName("link_url_ios")]
+    public string LinkUrliOS { get; set; } = "";
 
     public string ThumbnailUrl { get; set; } = "";
     public string IconUrl { get; set; } = "";

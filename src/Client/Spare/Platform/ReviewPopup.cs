@@ -4,7 +4,12 @@ namespace Velmora;
 public sealed partial class ReviewPopup : MessagePopup<ReviewPopup.POPUP_RESULT>
 {
     /// <summary>She rates it, has a complaint instead, or will see later.</summary>
-    public enum POPUP_RESULT { RESULT_OK, RESULT_SORRY, RESULT_CANCEL }
+    public enum POPUP_RESULT
+    {
+        RESULT_OK,
+        RESULT_SORRY,
+        RESULT_CANCEL,
+    }
 
     public static ReviewPopup Create(Action<POPUP_RESULT>? callback)
     {
@@ -17,7 +22,9 @@ public sealed partial class ReviewPopup : MessagePopup<ReviewPopup.POPUP_RESULT>
     public static bool TryOpenNativeReviewPopup() => false;
 
     public void OnClickOk() => Answer(POPUP_RESULT.RESULT_OK);
+
     public void OnClickSorry() => Answer(POPUP_RESULT.RESULT_SORRY);
+
     public void OnClickCancel() => Answer(POPUP_RESULT.RESULT_CANCEL);
 
     protected override void Created()

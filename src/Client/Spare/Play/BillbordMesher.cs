@@ -9,6 +9,7 @@ public sealed class BillbordMesher : Component
 
     protected override void LateFrame()
     {
-        if (UniversCam is { } camera) Object.WorldRotation = camera.Object.WorldRotation;
+        if (UniversCam is { } camera)
+            Object.WorldRotation = camera.Object.WorldRotation;
     }
 }

@@ -7,8 +7,18 @@ public sealed class Coolbomb_3D : HitPicture
 
     readonly Particles sparks;
 
-    public Coolbomb_3D(NoteColors colors) : base(colors, seconds: 0.7) =>
-        sparks = new(Sparks) { Life = (0.3f, 0.65f), Speed = (0.8f, 2.4f), Gravity = 3, Sizes = (0.16f, 0.03f), Colors = (colors.Light, colors.Color.WithAlpha(0)), Source = new(0.6f, 0.2f), Depth = PlayDepth.Hits };
+    public Coolbomb_3D(NoteColors colors)
+        : base(colors, seconds: 0.7) =>
+        sparks = new(Sparks)
+        {
+            Life = (0.3f, 0.65f),
+            Speed = (0.8f, 2.4f),
+            Gravity = 3,
+            Sizes = (0.16f, 0.03f),
+            Colors = (colors.Light, colors.Color.WithAlpha(0)),
+            Source = new(0.6f, 0.2f),
+            Depth = PlayDepth.Hits,
+        };
 
     public override void Play()
     {

@@ -8,10 +8,12 @@ namespace Velmora;
 /// <summary>A cheer at every fiftieth step of the combo.</summary>
 public sealed class IngameComboFXFeature(VLProgram program) : FXFeature<IngameComboFX>(program)
 {
-    public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo) => fx?.UpdateFX(newCombo);
+    public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo) =>
+        fx?.UpdateFX(newCombo);
 }
 
-public sealed class IngameComboFXRendererFeature(IngameComboFX shown) : FXRendererFeature<IngameComboFXFeature, IngameComboFX>(shown)
+public sealed class IngameComboFXRendererFeature(IngameComboFX shown)
+    : FXRendererFeature<IngameComboFXFeature, IngameComboFX>(shown)
 {
     public override void OnReset() => fx.UpdateFX(0);
 }
@@ -23,7 +25,8 @@ public sealed class IngameComboFX : IngameSpriteFXBase
 
     public void UpdateFX(uint combo)
     {
-        if (combo != prevCombo && combo > 0 && combo % Cheered == 0) DoFX();
+        if (combo != prevCombo && combo > 0 && combo % Cheered == 0)
+            DoFX();
         prevCombo = combo;
     }
 
@@ -36,7 +39,8 @@ public sealed class IngameBeatLightFXFeature(VLProgram program) : FXFeature<Inga
     public override void OnRun(VLScorePlayer scorePlayer) => fx?.SetTick(scorePlayer.Score.TPB, scorePlayer.CurTick);
 }
 
-public sealed class IngameBeatLightFXRendererFeature(IngameBeatLightFX shown) : FXRendererFeature<IngameBeatLightFXFeature, IngameBeatLightFX>(shown);
+public sealed class IngameBeatLightFXRendererFeature(IngameBeatLightFX shown)
+    : FXRendererFeature<IngameBeatLightFXFeature, IngameBeatLightFX>(shown);
 
 public sealed class IngameBeatLightFX : Component
 {
@@ -47,7 +51,8 @@ public sealed class IngameBeatLightFX : Component
     public void SetTick(uint tpb, uint tick)
     {
         uint beat = tick / (2 * tpb);
-        if (beat == beatCounter) return;
+        if (beat == beatCounter)
+            return;
         beatCounter = beat;
         lightAnimation.Play();
     }
@@ -67,17 +72,21 @@ public sealed class IngameFGPVPWinSignFXFeature(VLProgram program) : FXFeature<I
 
     public override void OnScoreChange(int newScore)
     {
-        if (scoreChangeFXActivated || !IsContest || newScore < program.GetPVPRivalScoreMax()) return;
+        if (scoreChangeFXActivated || !IsContest || newScore < program.GetPVPRivalScoreMax())
+            return;
         scoreChangeFXActivated = true;
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Challenge_2);
         fx?.PlayAnimation();
     }
 }
 
-public sealed class IngameFGPVPWinSignFXRendererFeature(IngameFGPVPWinSignFX shown) : FXRendererFeature<IngameFGPVPWinSignFXFeature, IngameFGPVPWinSignFX>(shown);
+public sealed class IngameFGPVPWinSignFXRendererFeature(IngameFGPVPWinSignFX shown)
+    : FXRendererFeature<IngameFGPVPWinSignFXFeature, IngameFGPVPWinSignFX>(shown);
 
 public sealed class IngameFGPVPWinSignFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
-    protected override Clip MakeClip() => Words("YOU WIN!", 250, SkiaSharp.SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
+
+    protected override Clip MakeClip() =>
+        Words("YOU WIN!", 250, SkiaSharp.SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
 }

@@ -5,16 +5,25 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>Holds the circles of a set by their styles, of which one is seen, where <see cref="VLJudgeCircleUnit"/> hangs them on the lanes.</summary>
+/// <summary>
+/// Holds the circles of a set by their styles, of which one is seen, where <see cref="VLJudgeCircleUnit"/> hangs them
+/// on the lanes.
+/// </summary>
 public sealed class VLJudgeSide(eNoteSide side) : Component
 {
-    readonly VLJudgeCircles[] m_JudgeCircles_ByStyle = [.. Enumerable.Range(0, (int)eJudgeCircleStyle.Max).Select(static style => new VLJudgeCircles((eJudgeCircleStyle)style))];
+    readonly VLJudgeCircles[] m_JudgeCircles_ByStyle =
+    [
+        .. Enumerable
+            .Range(0, (int)eJudgeCircleStyle.Max)
+            .Select(static style => new VLJudgeCircles((eJudgeCircleStyle)style)),
+    ];
 
     public eNoteSide m_Side => side;
 
     public void Create(float size, params ReadOnlySpan<Vector3> places)
     {
-        foreach (var circles in m_JudgeCircles_ByStyle) circles.Create(size, places);
+        foreach (var circles in m_JudgeCircles_ByStyle)
+            circles.Create(size, places);
         InActiveCirclesAll();
     }
 
@@ -33,10 +42,12 @@ public sealed class VLJudgeSide(eNoteSide side) : Component
     public void SetCirclePos(Vector3 pos)
     {
         foreach (var circles in m_JudgeCircles_ByStyle)
-            if (circles.Object.Active) circles.Object.WorldPosition = pos;
+            if (circles.Object.Active)
+                circles.Object.WorldPosition = pos;
     }
 
-    public void OnShieldBreak(int trackIndex) => m_JudgeCircles_ByStyle[(int)eJudgeCircleStyle.Shield].OnShieldBreak(trackIndex);
+    public void OnShieldBreak(int trackIndex) =>
+        m_JudgeCircles_ByStyle[(int)eJudgeCircleStyle.Shield].OnShieldBreak(trackIndex);
 
     protected override void Build() => Object.With(m_JudgeCircles_ByStyle);
 }
@@ -64,13 +75,16 @@ public sealed class VLJudgeCircles(eJudgeCircleStyle style) : Component
     {
         m_IsActive = isActive;
         foreach (var circle in m_Circles2)
-            if (isActive) circle.Play();
-            else circle.Stop();
+            if (isActive)
+                circle.Play();
+            else
+                circle.Stop();
     }
 
     public void OnShieldBreak(int trackIndex)
     {
         Debug.Log($"OnShieldBreak\ntrackIndex : {trackIndex}");
-        if (style == eJudgeCircleStyle.Shield && trackIndex < m_Circles2.Length) m_Circles2[trackIndex].ShieldGuard();
+        if (style == eJudgeCircleStyle.Shield && trackIndex < m_Circles2.Length)
+            m_Circles2[trackIndex].ShieldGuard();
     }
 }

@@ -2,7 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-public enum LivePVPUserConnectionStatus { Waiting, Connected, DisconnectPending, Disconnected }
+public enum LivePVPUserConnectionStatus
+{
+    Waiting,
+    Connected,
+    DisconnectPending,
+    Disconnected,
+}
 
 /// <summary>A player in a room, as the others see her.</summary>
 public sealed class LivePVPUser
@@ -43,14 +49,24 @@ public sealed class LivePVPRoom
     public int MaxUserCount { get; set; } = 2;
 
     public LivePVPUser? FindUserById(ulong identifier) => users.GetValueOrDefault(identifier);
+
     public void EnterUser(LivePVPUser user) => users.Add(user.Identifier, user);
+
     public void LeaveUser(ulong identifier) => users.Remove(identifier);
 
     public void UpdateUserConnectionStatus(ulong identifier, LivePVPUserConnectionStatus status)
     {
-        if (FindUserById(identifier) is { } user) user.Status = status;
+        if (FindUserById(identifier) is { } user)
+            user.Status = status;
     }
 }
 
 /// <summary>A row in a list of rooms.</summary>
-public sealed record LivePVPRoomOverview(string Subject, bool Locked, SongBase? Song, int Difficulty, int MaxUserCount, int CurrentUserCount);
+public sealed record LivePVPRoomOverview(
+    string Subject,
+    bool Locked,
+    SongBase? Song,
+    int Difficulty,
+    int MaxUserCount,
+    int CurrentUserCount
+);

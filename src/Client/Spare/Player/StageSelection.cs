@@ -7,7 +7,11 @@ namespace Velmora;
 public sealed class LastStageSelectionPersistentState : PersistentState
 {
     public int LastSelectedPlanet { get; set; }
-    public SerializableDictionary<int, int> LastSelectedStageDictionary { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, int> LastSelectedStageDictionary
+    {
+        get;
+        set => field = value ?? [];
+    } = [];
 
     public void SetLastSelectedStage(int planetId, int stageId) => LastSelectedStageDictionary[planetId] = stageId;
 

@@ -8,8 +8,13 @@ public sealed class VLULivePVPManager : DuelManager
     /// <summary>Without stars.</summary>
     protected override UserDeckInfo SpareDeck => UserDeckInfo.FromUserCharacterData([], 0);
 
-    public void Initialize(ISongMapper songMapper, ISongPatternMapper patternMapper, ICharacterMapper characterMapper, IConfigMapper configMapper, IUserCharacterMapper userCharacterMapper) =>
-        Use(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
+    public void Initialize(
+        ISongMapper songMapper,
+        ISongPatternMapper patternMapper,
+        ICharacterMapper characterMapper,
+        IConfigMapper configMapper,
+        IUserCharacterMapper userCharacterMapper
+    ) => Use(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
 
     /// <summary>They have no week that ends.</summary>
     protected override void EvaluateTimeTicker() { }

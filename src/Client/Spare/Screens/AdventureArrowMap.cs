@@ -2,31 +2,37 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Points from the edges of its area at pieces that stand beyond them. It reaches as far as its widget.</summary>
+/// <summary>
+/// Points from the edges of its area at pieces that stand beyond them. It reaches as far as its widget.
+/// </summary>
 public sealed class AdventureArrowMap : Widget
 {
     readonly Dictionary<int, AdventureMapArrowToPiece> arrowDic = [];
 
     public void Initialize(IEnumerable<AdventurePiece> pieces)
     {
-        foreach (var piece in pieces) AddArrow(piece);
+        foreach (var piece in pieces)
+            AddArrow(piece);
     }
 
     public AdventureMapArrowToPiece AddArrow(AdventurePiece piece)
     {
-        if (arrowDic.TryGetValue(piece.PieceId, out var known)) return known;
+        if (arrowDic.TryGetValue(piece.PieceId, out var known))
+            return known;
         this.With(arrowDic[piece.PieceId] = known = new(piece));
         return known;
     }
 
     public void RemoveArrow(int pieceId)
     {
-        if (arrowDic.Remove(pieceId, out var arrow)) arrow.Object.Destroy();
+        if (arrowDic.Remove(pieceId, out var arrow))
+            arrow.Object.Destroy();
     }
 
     protected override void LateFrame()
     {
-        foreach (var arrow in arrowDic.Values) arrow.Follow(this);
+        foreach (var arrow in arrowDic.Values)
+            arrow.Follow(this);
     }
 }
 
@@ -38,10 +44,15 @@ public sealed class AdventureMapArrowToPiece(AdventurePiece target) : Icon("up",
     internal void Follow(Widget layer)
     {
         var (place, area) = (layer.Object.ToLocal(target.Object.WorldPosition), layer.Area);
-        var edge = new System.Numerics.Vector3(Math.Clamp(place.X, area.Left, area.Right), Math.Clamp(place.Y, area.Bottom, area.Top), 0);
+        var edge = new System.Numerics.Vector3(
+            Math.Clamp(place.X, area.Left, area.Right),
+            Math.Clamp(place.Y, area.Bottom, area.Top),
+            0
+        );
         var (right, up) = (Math.Sign(place.X - edge.X), Math.Sign(place.Y - edge.Y));
         Alpha = target.Object.Active && (right, up) != (0, 0) ? 1 : 0;
-        if (Alpha == 0) return;
+        if (Alpha == 0)
+            return;
         Object.Position = edge;
         Object.Angles = new(0, 0, MathF.Atan2(-right, up) * 180 / MathF.PI);
     }

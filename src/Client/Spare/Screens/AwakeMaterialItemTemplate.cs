@@ -38,7 +38,8 @@ public sealed class AwakeMaterialItemTemplate : Row
 
     void ShowIcon(int item, SKColor color)
     {
-        if (VL2Util.MakeRewardData(RewardType.RT_ITEM, item, 1).IconPathBase is { } path) new BaseViewModel().ApplySprite(icon, path);
+        if (VL2Util.MakeRewardData(RewardType.RT_ITEM, item, 1).IconPathBase is { } path)
+            new BaseViewModel().ApplySprite(icon, path);
         icon.Color = color;
     }
 }

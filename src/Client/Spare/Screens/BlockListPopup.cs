@@ -12,12 +12,18 @@ public sealed class BlockListPopup : Component
     public void Show(IEnumerable<FriendData> players)
     {
         grid.Object.DestroyAllChildren();
-        foreach (var player in players) grid.With(new BlockListItemTemplate(player));
+        foreach (var player in players)
+            grid.With(new BlockListItemTemplate(player));
     }
 
     protected override void Build()
     {
-        var card = PopupCard("block", title, grid, Button("COMMON_TEXT_OK".UiLocalize(), Look.Go).Sounding(eSoundList.SFX_Com_Btn).Then(Hide));
+        var card = PopupCard(
+            "block",
+            title,
+            grid,
+            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go).Sounding(eSoundList.SFX_Com_Btn).Then(Hide)
+        );
         CloseButton(card).Sounding(eSoundList.SFX_Com_Cancel).Then(Hide);
         Object.With(card);
     }
@@ -34,8 +40,13 @@ public sealed class BlockListItemTemplate : Row
     {
         var characterImage = new StarFace(Face, Theme.Lists.LinePictureRadius);
         characterImage.Grade.Object.Active = false;
-        if (player.RepresentCharData is { } star) characterImage.Show(star);
+        if (player.RepresentCharData is { } star)
+            characterImage.Show(star);
         Gap = Theme.Lists.LineGap;
-        this.With(characterImage, new Label(player.FriendInfo.Nickname) { Size = Theme.Text.Input, Color = Theme.Ink }, Small($"Lv. {player.FriendInfo.Level}"));
+        this.With(
+            characterImage,
+            new Label(player.FriendInfo.Nickname) { Size = Theme.Text.Input, Color = Theme.Ink },
+            Small($"Lv. {player.FriendInfo.Level}")
+        );
     }
 }

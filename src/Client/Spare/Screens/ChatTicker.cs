@@ -6,17 +6,30 @@ namespace Velmora;
 /// <summary>Shows one line of the chat for a few seconds, wherever a screen has no room for more.</summary>
 public sealed class ChatTicker : Component
 {
-    const string Come = "anim_ticker_on", Go = "anim_ticker_off", Message = "anim_ticker_message";
-    const float Width = 640, Height = 64;
+    const string Come = "anim_ticker_on";
+    const string Go = "anim_ticker_off";
+    const string Message = "anim_ticker_message";
+    const float Width = 640;
+    const float Height = 64;
 
     readonly Row chatBoxObj = new() { Gap = 14 };
-    readonly Label chatMessageLabel = new() { Size = Theme.Text.Tab, Color = SKColors.White, MaxWidth = Width - 100 };
-    readonly ClipPlayer setAni, boxAni;
-    Routine? trackAnimation, trackAutohideTimer;
+    readonly Label chatMessageLabel = new()
+    {
+        Size = Theme.Text.Tab,
+        Color = SKColors.White,
+        MaxWidth = Width - 100,
+    };
+    readonly ClipPlayer setAni;
+    readonly ClipPlayer boxAni;
+    Routine? trackAnimation;
+    Routine? trackAutohideTimer;
 
     public ChatTicker()
     {
-        chatBoxObj.Sized(Width, Height).On(new(0, 0, Theme.Marks.Pill, Shape.Round)).With(new Icon("talk", 34), chatMessageLabel);
+        chatBoxObj
+            .Sized(Width, Height)
+            .On(new(0, 0, Theme.Marks.Pill, Shape.Round))
+            .With(new Icon("talk", 34), chatMessageLabel);
         Object.With(chatBoxObj);
         setAni = Object.Add<ClipPlayer>();
         setAni.Add(new Clip(Come, 0.25).Fade(chatBoxObj, 0, 1));
@@ -33,7 +46,8 @@ public sealed class ChatTicker : Component
 
     public void UpdateMessage(string markup)
     {
-        if (!IsShown || trackAnimation != null) ShowTicker();
+        if (!IsShown || trackAnimation != null)
+            ShowTicker();
         chatMessageLabel.WriteMarkup(markup);
         boxAni.Play(Message);
         Stop(ref trackAutohideTimer);
@@ -50,7 +64,8 @@ public sealed class ChatTicker : Component
     public void HideTicker()
     {
         Stop(ref trackAutohideTimer);
-        if (IsShown) trackAnimation ??= Run(HideNow());
+        if (IsShown)
+            trackAnimation ??= Run(HideNow());
     }
 
     IEnumerator<object?> HideLater()

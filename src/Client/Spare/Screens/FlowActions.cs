@@ -22,7 +22,14 @@ public sealed class PopupAction(string actionKey = "") : FlowAction
 {
     public override bool OnAction(DisableTarget targets)
     {
-        NewCommonPopup.CreateOneEx(StringAccessor.Popup.GetPopupString(actionKey).Title, "NOT IMPLEMENTED", "", enableCloseButton: false).Open();
+        NewCommonPopup
+            .CreateOneEx(
+                StringAccessor.Popup.GetPopupString(actionKey).Title,
+                "NOT IMPLEMENTED",
+                "",
+                enableCloseButton: false
+            )
+            .Open();
         return true;
     }
 }

@@ -6,13 +6,26 @@ namespace Velmora;
 public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
 {
     readonly FriendLine line;
-    readonly VL2ButtonDirection addButton, removeButton, unblockButton, whisperButton;
+    readonly VL2ButtonDirection addButton;
+    readonly VL2ButtonDirection removeButton;
+    readonly VL2ButtonDirection unblockButton;
+    readonly VL2ButtonDirection whisperButton;
 
     public FriendNode(float width)
     {
-        (addButton, removeButton) = (Small("FRIENDS_ADD", () => ActionAdd), Small("FRIENDS_CANCEL", () => ActionRemove));
-        (unblockButton, whisperButton) = (Small("FRIENDS_UNBLOCK", () => ActionUnblock), Small("CHAT_WHISPER", () => ActionWhisper));
-        Object.With(line = new FriendLine(width, isWide: false, addButton, removeButton, unblockButton, whisperButton).Then(OnClick));
+        (addButton, removeButton) = (
+            Small("FRIENDS_ADD", () => ActionAdd),
+            Small("FRIENDS_CANCEL", () => ActionRemove)
+        );
+        (unblockButton, whisperButton) = (
+            Small("FRIENDS_UNBLOCK", () => ActionUnblock),
+            Small("CHAT_WHISPER", () => ActionWhisper)
+        );
+        Object.With(
+            line = new FriendLine(width, isWide: false, addButton, removeButton, unblockButton, whisperButton).Then(
+                OnClick
+            )
+        );
     }
 
     public Action<FriendNode>? ActionAdd { get; init; }
@@ -23,7 +36,9 @@ public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
     public override void OnSetData(FriendData friend)
     {
         int guid = friend.FriendInfo.Guid;
-        bool isBlocked = friend.IsBlocked(guid), isWhisper = friend.OpenType == FriendsPopupType.FriendOnly, isFriend = friend.GetFriendStatus(guid) == FriendStatus.Friend;
+        bool isBlocked = friend.IsBlocked(guid);
+        bool isWhisper = friend.OpenType == FriendsPopupType.FriendOnly;
+        bool isFriend = friend.GetFriendStatus(guid) == FriendStatus.Friend;
         line.Show(friend, isBlocked ? Theme.Missions.Done : Theme.Missions.Open);
         whisperButton.Object.Active = isWhisper;
         unblockButton.Object.Active = isBlocked && !isWhisper;
@@ -32,7 +47,8 @@ public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
         removeButton.SetEnabled(!friend.IsUnavailable);
     }
 
-    VL2ButtonDirection Small(string key, Func<Action<FriendNode>?> action) => Button(key.UiLocalize(), height: 64).Then(() => action()?.Invoke(this));
+    VL2ButtonDirection Small(string key, Func<Action<FriendNode>?> action) =>
+        Button(key.UiLocalize(), height: 64).Then(() => action()?.Invoke(this));
 }
 
 /// <summary>The same for somebody who asks, or who was asked.</summary>
@@ -42,7 +58,12 @@ public sealed class RequestNode : SceneHostDynamicSlot<RequestData, RequestNode>
 
     public RequestNode(float width)
     {
-        slot = new(width) { ActionAllow = _ => ActionAllow?.Invoke(this), ActionDeny = _ => ActionDeny?.Invoke(this), ActionRequestCancel = _ => ActionRequestCancel?.Invoke(this) };
+        slot = new(width)
+        {
+            ActionAllow = _ => ActionAllow?.Invoke(this),
+            ActionDeny = _ => ActionDeny?.Invoke(this),
+            ActionRequestCancel = _ => ActionRequestCancel?.Invoke(this),
+        };
         slot.SetClickAction((_, _) => OnClick());
         Object.With(slot);
     }

@@ -4,11 +4,18 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Shows one star who has come, without any way to go on: whoever shows her hears when it is over. No flow of the castings does.</summary>
+/// <summary>
+/// Shows one star who has come, without any way to go on: whoever shows her hears when it is over. No flow of the
+/// castings does.
+/// </summary>
 public sealed class GetCharacter : Widget
 {
-    const double IntroSeconds = 0.6, ResultSeconds = 1.2;
-    const float Left = 120, SuccessTop = 200, DialogTop = 800, DialogHeight = 140;
+    const double IntroSeconds = 0.6;
+    const double ResultSeconds = 1.2;
+    const float Left = 120;
+    const float SuccessTop = 200;
+    const float DialogTop = 800;
+    const float DialogHeight = 140;
 
     readonly CastingStage stage = new();
     readonly Label successText = Text("", Theme.Text.Title, SKColors.White);

@@ -4,9 +4,10 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>What a duel's result may add: its score, and then what it opened.</summary>
-public sealed partial class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEventTarget
+public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEventTarget
 {
-    const string Usual = "ani_ingame_GhostPVP_result_expup_defult", End = "UserExpAniEnd";
+    const string Usual = "ani_ingame_GhostPVP_result_expup_defult";
+    const string End = "UserExpAniEnd";
     const float ScoreSize = 120;
 
     readonly Label TotalScoreLabel = Text("", ScoreSize);
@@ -23,7 +24,8 @@ public sealed partial class GhostPVPStatusPage : StageClearScenePageBase, IAnima
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == End) ShowPopups();
+        if (text == End)
+            ShowPopups();
     }
 
     /// <summary>On to the page after it.</summary>
@@ -39,8 +41,14 @@ public sealed partial class GhostPVPStatusPage : StageClearScenePageBase, IAnima
     {
         this.Field();
         nextButton = ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow);
-        animationSet.Add(new Clip(Usual, 0.8, Repeat.Hold).Scale(TotalScoreLabel, 0.6f, 1, Ease.OutBack, (0, 0.5)).AtEnd(End, Object));
-        Object.With(ResultLook.PageCard(Title("STAGECLEAR_SCORE".UiLocalize()).At(0, 160), TotalScoreLabel), nextButton, animationSet);
+        animationSet.Add(
+            new Clip(Usual, 0.8, Repeat.Hold).Scale(TotalScoreLabel, 0.6f, 1, Ease.OutBack, (0, 0.5)).AtEnd(End, Object)
+        );
+        Object.With(
+            ResultLook.PageCard(Title("STAGECLEAR_SCORE".UiLocalize()).At(0, 160), TotalScoreLabel),
+            nextButton,
+            animationSet
+        );
     }
 
     void ShowPopups()

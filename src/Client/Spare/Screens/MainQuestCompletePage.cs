@@ -8,8 +8,13 @@ public sealed class MainQuestCompletePage : Component
 {
     const int RewardCount = 3;
 
-    readonly Label number = Text("", Theme.Text.Body, Theme.Pink), title = Title(""), condition = Message("", Theme.Popups.Width - 2 * Theme.Popups.PaddingSide);
-    readonly MissionRewardSlot[] rewards = [.. Enumerable.Range(0, RewardCount).Select(static _ => new MissionRewardSlot())];
+    readonly Label number = Text("", Theme.Text.Body, Theme.Pink);
+    readonly Label title = Title("");
+    readonly Label condition = Message("", Theme.Popups.Width - 2 * Theme.Popups.PaddingSide);
+    readonly MissionRewardSlot[] rewards =
+    [
+        .. Enumerable.Range(0, RewardCount).Select(static _ => new MissionRewardSlot()),
+    ];
     readonly VL2ButtonDirection okButton = Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
     Action? onClickOK;
 
@@ -18,12 +23,17 @@ public sealed class MainQuestCompletePage : Component
     {
         onClickOK = ok;
         var quest = play.Player.MainQuestManager.GetMainQuestData(play.CurrentStageBase.StageId);
-        (number.Text, title.Text, condition.Text) = (quest.QuestNumberString, quest.MainQuestString?.TitleText ?? "", quest.MainQuestString?.SubInfoText.WithLines() ?? "");
+        (number.Text, title.Text, condition.Text) = (
+            quest.QuestNumberString,
+            quest.MainQuestString?.TitleText ?? "",
+            quest.MainQuestString?.SubInfoText.WithLines() ?? ""
+        );
         for (int i = 0; i < rewards.Length; i++)
         {
             var reward = play.Play.RewardList?.ElementAtOrDefault(i);
             rewards[i].Object.Active = reward != null;
-            if (reward != null) rewards[i].OnPropertyChanged(VL2Util.MakeRewardData(reward));
+            if (reward != null)
+                rewards[i].OnPropertyChanged(VL2Util.MakeRewardData(reward));
         }
     }
 
@@ -34,5 +44,8 @@ public sealed class MainQuestCompletePage : Component
         told?.Invoke();
     }
 
-    protected override void Build() => Object.With(PopupCard("check", number, title, condition, Row(Theme.ListGap, rewards), okButton.Then(OnClickOK)));
+    protected override void Build() =>
+        Object.With(
+            PopupCard("check", number, title, condition, Row(Theme.ListGap, rewards), okButton.Then(OnClickOK))
+        );
 }

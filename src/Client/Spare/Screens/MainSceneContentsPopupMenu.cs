@@ -11,13 +11,19 @@ public sealed class MainSceneContentsPopupMenu : MainSceneContentsPopupBase
     protected override IEnumerable<VL2ButtonDirection> Cards() => [];
 
     protected override IEnumerable<VL2ButtonDirection> Entries() =>
-    [
-        Entry("LOBBY_ATTENDANCE", "calendar", Theme.Good, static () => ShowAttendPopupProcessor.ShowAttendPopup(useScenePopupTrack: false)).Opens("ATTENDANCE"),
-        Entry("LOBBY_SETTINGS", "gear", Theme.Elements.None, static () => Front.OpenPopup("SettingPopup")),
-        .. from place in Places(ClientAuthInfo.Instance.RegNation)
-           where place.Url != ""
-           select Entry(place.Key, "people", Theme.Elements.Dance, () => Machine.Device.Open(place.Url)),
-    ];
+        [
+            Entry(
+                    "LOBBY_ATTENDANCE",
+                    "calendar",
+                    Theme.Good,
+                    static () => ShowAttendPopupProcessor.ShowAttendPopup(useScenePopupTrack: false)
+                )
+                .Opens("ATTENDANCE"),
+            Entry("LOBBY_SETTINGS", "gear", Theme.Elements.None, static () => Front.OpenPopup("SettingPopup")),
+            .. from place in Places(ClientAuthInfo.Instance.RegNation)
+            where place.Url != ""
+            select Entry(place.Key, "people", Theme.Elements.Dance, () => Machine.Device.Open(place.Url)),
+        ];
 
     static (string Key, string Url)[] Places(string nation)
     {

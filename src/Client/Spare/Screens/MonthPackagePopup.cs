@@ -7,20 +7,32 @@ namespace Velmora;
 /// <summary>Lets the player choose one of the packages of the month.</summary>
 public sealed class MonthPackagePopup : Popup
 {
-    const float PictureHeight = 400, ButtonWidth = 190, ButtonHeight = 170;
+    const float PictureHeight = 400;
+    const float ButtonWidth = 190;
+    const float ButtonHeight = 170;
 
     static readonly (int Key, string Icon, Gradient Color)[] packages =
     [
-        (701, "vocal", Theme.Elements.Vocal), (702, "dance", Theme.Elements.Dance), (703, "session", Theme.Elements.Session), (704, "crown", Theme.Cool),
+        (701, "vocal", Theme.Elements.Vocal),
+        (702, "dance", Theme.Elements.Dance),
+        (703, "session", Theme.Elements.Session),
+        (704, "crown", Theme.Cool),
     ];
 
-    readonly VL2ButtonDirection[] buttons = [.. packages.Select(static package => TileButton("", package.Icon, ButtonWidth, ButtonHeight, package.Color))];
+    readonly VL2ButtonDirection[] buttons =
+    [
+        .. packages.Select(static package => TileButton("", package.Icon, ButtonWidth, ButtonHeight, package.Color)),
+    ];
     readonly Label timeInfo = Title("");
 
     /// <param name="prices">What each costs, as the store writes it.</param>
     /// <param name="purchased">Those that she has already.</param>
     /// <param name="chosen">Told the number of the package.</param>
-    public static MonthPackagePopup Create(IReadOnlyDictionary<int, string> prices, IReadOnlyCollection<int> purchased, Action<int> chosen)
+    public static MonthPackagePopup Create(
+        IReadOnlyDictionary<int, string> prices,
+        IReadOnlyCollection<int> purchased,
+        Action<int> chosen
+    )
     {
         var popup = CreatePopup<MonthPackagePopup>();
         foreach (var (button, (key, _, _)) in popup.buttons.Zip(packages))
@@ -33,7 +45,12 @@ public sealed class MonthPackagePopup : Popup
 
     protected override void Build()
     {
-        var picture = new Image { Width = InnerWidth, Height = PictureHeight, Radius = Theme.Cards.Radius };
+        var picture = new Image
+        {
+            Width = InnerWidth,
+            Height = PictureHeight,
+            Radius = Theme.Cards.Radius,
+        };
         OnDemandTextureLoader.Instance.LoadTexture("Textures/Package/Package_Month_Pack", picture);
         var window = PopupCard("calendar", timeInfo, picture, Row(0, buttons).Spread(InnerWidth));
         CloseButton(window).Then(Close);

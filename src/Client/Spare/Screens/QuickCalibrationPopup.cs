@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>Shifts the judgement of all taps, also of the play that is running.</summary>
 public sealed class QuickCalibrationPopup : Popup
 {
-    const int Step = 10, Most = 200;
+    const int Step = 10;
+    const int Most = 200;
     const float ValueSize = 130;
 
     readonly Bar meter = Progress(InnerWidth, 0.5f);
@@ -19,19 +20,32 @@ public sealed class QuickCalibrationPopup : Popup
 
     protected override void Build()
     {
-        var card = PopupCard("tune", valueLabel, meter,
-            Row(Theme.Popups.ButtonGap,
-                Button("CALIBRATION_FASTER".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => SetCalibrationMeter(currentCalibrationValue - Step)),
-                Button("CALIBRATION_SLOWER".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => SetCalibrationMeter(currentCalibrationValue + Step))),
-            Row(Theme.Popups.ButtonGap,
-                Button("CALIBRATION_DEFAULT".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => Confirm("CALIBRATION_RESULT_DEFAULT", 0)),
-                Button("CALIBRATION_APPLY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(() => Confirm("CALIBRATION_RESULT_APPLY", currentCalibrationValue))));
+        var card = PopupCard(
+            "tune",
+            valueLabel,
+            meter,
+            Row(
+                Theme.Popups.ButtonGap,
+                Button("CALIBRATION_FASTER".UiLocalize(), width: Theme.Popups.ButtonWidth)
+                    .Then(() => SetCalibrationMeter(currentCalibrationValue - Step)),
+                Button("CALIBRATION_SLOWER".UiLocalize(), width: Theme.Popups.ButtonWidth)
+                    .Then(() => SetCalibrationMeter(currentCalibrationValue + Step))
+            ),
+            Row(
+                Theme.Popups.ButtonGap,
+                Button("CALIBRATION_DEFAULT".UiLocalize(), width: Theme.Popups.ButtonWidth)
+                    .Then(() => Confirm("CALIBRATION_RESULT_DEFAULT", 0)),
+                Button("CALIBRATION_APPLY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth)
+                    .Then(() => Confirm("CALIBRATION_RESULT_APPLY", currentCalibrationValue))
+            )
+        );
         card.Gap = TextDown;
         CloseButton(card).Then(Close);
         Dress(card);
     }
 
     protected override void OnOpen() => SetCalibrationMeter(GameSettingManager.Instance.Calibration);
+
     protected override void OnClose() { }
 
     void SetCalibrationMeter(int value)
@@ -41,12 +55,19 @@ public sealed class QuickCalibrationPopup : Popup
         valueLabel.Text = $"{currentCalibrationValue:+0;-0;0}";
     }
 
-    void Confirm(string popupKey, int value) => NestedTrack.Show(NewCommonPopup.CreateTwoEx(popupKey, answer =>
-    {
-        if (answer != RESULT_TWO_OK) return;
-        SaveCalibrationValue(value);
-        Close();
-    }));
+    void Confirm(string popupKey, int value) =>
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                popupKey,
+                answer =>
+                {
+                    if (answer != RESULT_TWO_OK)
+                        return;
+                    SaveCalibrationValue(value);
+                    Close();
+                }
+            )
+        );
 
     void SaveCalibrationValue(int value)
     {

@@ -17,7 +17,8 @@ public sealed class SocialPointPage : Widget
     /// <param name="received">Told the number of a mail that was taken.</param>
     public void OnPropertyChanged(IEnumerable<MailData> list, Action<int> received, Action<Popup> popupOpener)
     {
-        foreach (var old in mails.Object.Children.ToArray()) old.Destroy();
+        foreach (var old in mails.Object.Children.ToArray())
+            old.Destroy();
         foreach (var mail in list)
         {
             var node = new MailNode(Width, received, static () => { }, popupOpener);

@@ -4,20 +4,36 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lists what each teacher of finished lessons has taught, and what all of them have brought and cost.</summary>
+/// <summary>
+/// Lists what each teacher of finished lessons has taught, and what all of them have brought and cost.
+/// </summary>
 public sealed class StaffPopupResultPage : SceneVL2Page
 {
-    readonly Label starExp = Text("", Theme.Text.Title), skillExp = Text("", Theme.Text.Title), typeExp = Text("", Theme.Text.Title);
-    readonly Label description = new("") { Size = Theme.Text.Input, Color = Theme.Ink, Width = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, Overflow = Overflow.GrowDown };
+    readonly Label starExp = Text("", Theme.Text.Title);
+    readonly Label skillExp = Text("", Theme.Text.Title);
+    readonly Label typeExp = Text("", Theme.Text.Title);
+    readonly Label description = new("")
+    {
+        Size = Theme.Text.Input,
+        Color = Theme.Ink,
+        Width = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide,
+        Overflow = Overflow.GrowDown,
+    };
     readonly Mark gold = PriceTag("G", Theme.Gold, "");
 
     /// <param name="isComplete">Gold has ended them at once.</param>
     public void Open(SchedulePlan lessons, bool isComplete)
     {
         var gain = lessons.Gain;
-        (starExp.Text, skillExp.Text, typeExp.Text) = ($"+{gain.Exp:N0}", $"+{gain.SkillExp:N0}", $"+{gain.TypeExp:N0}");
+        (starExp.Text, skillExp.Text, typeExp.Text) = (
+            $"+{gain.Exp:N0}",
+            $"+{gain.SkillExp:N0}",
+            $"+{gain.TypeExp:N0}"
+        );
         gold.Text = $"-{lessons.UseCost + (isComplete ? lessons.CompleteCost : 0):N0}";
-        description.WriteMarkup(string.Concat(lessons.Teachers.Select(static teacher => MakeDescription(teacher.StaffBase))).TrimEnd());
+        description.WriteMarkup(
+            string.Concat(lessons.Teachers.Select(static teacher => MakeDescription(teacher.StaffBase))).TrimEnd()
+        );
         BlurredScreen.Prepare(Object, Show);
     }
 
@@ -34,10 +50,23 @@ public sealed class StaffPopupResultPage : SceneVL2Page
         return $"{teacher.Description} [F6BF19FF]{StaffExtension.SetStaffTime(teacher.CompleteTime)}[-] [7B7B7BFF]|[-] {kind} [F6BF19FF]+{teacher.ResultValue:N0}[-]\n";
     }
 
-    protected override void Build() => Object.With(Backdrop(), PopupCard("check",
-        Title("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), description,
-        Row(Theme.Popups.ButtonGap, Sum("STAFF_SCHEDULE_DONE_STAR_EXP", starExp), Sum("STAFF_SCHEDULE_DONE_SKILL_EXP", skillExp), Sum("STAFF_SCHEDULE_DONE_TYPE_EXP", typeExp)), gold,
-        Button("STAFF_RESULT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Hide)));
+    protected override void Build() =>
+        Object.With(
+            Backdrop(),
+            PopupCard(
+                "check",
+                Title("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()),
+                description,
+                Row(
+                    Theme.Popups.ButtonGap,
+                    Sum("STAFF_SCHEDULE_DONE_STAR_EXP", starExp),
+                    Sum("STAFF_SCHEDULE_DONE_SKILL_EXP", skillExp),
+                    Sum("STAFF_SCHEDULE_DONE_TYPE_EXP", typeExp)
+                ),
+                gold,
+                Button("STAFF_RESULT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Hide)
+            )
+        );
 
     static Column Sum(string caption, Label value) => Column(0, Small(caption.UiLocalize()), value);
 }

@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What guides the player through screens: flows of steps, by name. A screen can put them aside and work with its own.</summary>
+/// <summary>
+/// What guides the player through screens: flows of steps, by name. A screen can put them aside and work with its own.
+/// </summary>
 public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
 {
     readonly Stack<Dictionary<string, IReadOnlyList<FlowScrp>>> scriptStack = [];
@@ -18,13 +20,15 @@ public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
 
     public void PopScriptStack()
     {
-        if (scriptStack.TryPop(out var before)) flowScriptDict = before;
+        if (scriptStack.TryPop(out var before))
+            flowScriptDict = before;
     }
 
     /// <summary>These flows take the place of all others.</summary>
     public void RegisterScript(IReadOnlyDictionary<string, IReadOnlyList<FlowScrp>>? flows)
     {
-        if (flows != null) flowScriptDict = new(flows);
+        if (flows != null)
+            flowScriptDict = new(flows);
     }
 
     public void RegisterScript(string key, IReadOnlyList<FlowScrp> flow) => flowScriptDict[key] = flow;
@@ -34,12 +38,15 @@ public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
     {
         bool isTaken = false;
         foreach (var step in flowScriptDict.GetValueOrDefault(flow, []))
-            if (CheckCondition(step.condition)) isTaken |= step.action.OnAction(targets);
+            if (CheckCondition(step.condition))
+                isTaken |= step.action.OnAction(targets);
         return isTaken;
     }
 
     public static bool CheckCondition(FlowCondition condition) => condition.cleared;
-    public bool CheckConditionForFlow(string flow) => flowScriptDict.GetValueOrDefault(flow, []).Any(static step => CheckCondition(step.condition));
+
+    public bool CheckConditionForFlow(string flow) =>
+        flowScriptDict.GetValueOrDefault(flow, []).Any(static step => CheckCondition(step.condition));
 }
 
 /// <summary>A step of a flow: what is done, once its condition is met.</summary>

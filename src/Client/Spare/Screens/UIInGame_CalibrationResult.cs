@@ -27,10 +27,18 @@ public sealed class UIInGame_CalibrationResult : Component
 
     public void OnClickedApply() => m_InGame.GotoMainScene();
 
-    protected override void Build() => Object.With(VeilCard(text, Row(Theme.Gap,
-        Answer("CALIBRATION_RESULT_DEFAULT").Sounding(eSoundList.SFX_Com_Cancel).Then(OnClickedDefault),
-        Answer("CALIBRATION_RESULT_RETRY").Then(OnClickedRetry),
-        Answer("CALIBRATION_RESULT_APPLY").Then(OnClickedApply))));
+    protected override void Build() =>
+        Object.With(
+            VeilCard(
+                text,
+                Row(
+                    Theme.Gap,
+                    Answer("CALIBRATION_RESULT_DEFAULT").Sounding(eSoundList.SFX_Com_Cancel).Then(OnClickedDefault),
+                    Answer("CALIBRATION_RESULT_RETRY").Then(OnClickedRetry),
+                    Answer("CALIBRATION_RESULT_APPLY").Then(OnClickedApply)
+                )
+            )
+        );
 
     void Forget()
     {

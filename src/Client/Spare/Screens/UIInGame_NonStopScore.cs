@@ -12,12 +12,19 @@ public sealed class UIInGame_NonStopScore : Component, IInGameScore
     readonly GainLabel nowNumberLabel = new();
 
     public void InitializeScoreData(int[] scorePointArr, int scoreMax) { }
+
     public void SetBestScore(int bestScore) { }
+
     public void SetRivalScoreMax(int scoreRivalMax) { }
+
     public void SetRivalScore(int score) { }
+
     public void SetScore(int score) => m_ScoreText.Text = $"{score:N0}";
+
     public void SetNowNumber(int nowNumber) => nowNumberLabel.Show(nowNumber);
+
     public void SetColor_ByScoreBonus(string bonusScoreText) => Run(ColorChangeTimer());
+
     public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsRaised = isOn;
 
     protected override void Build() => Object.With(Layout.Row(18, m_ScoreText, nowNumberLabel).From(76, 34));

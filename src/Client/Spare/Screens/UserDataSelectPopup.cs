@@ -6,39 +6,84 @@ namespace Velmora;
 /// <summary>Lets the player keep one of two accounts: that of a guest, or that of a service.</summary>
 public sealed class UserDataSelectPopup : Popup
 {
-    readonly AccountCard[] cards = [new() { TopText = "ACCOUNT_GUEST".UiLocalize() }, new() { TopText = "ACCOUNT_SERVICE".UiLocalize() }];
+    readonly AccountCard[] cards =
+    [
+        new() { TopText = "ACCOUNT_GUEST".UiLocalize() },
+        new() { TopText = "ACCOUNT_SERVICE".UiLocalize() },
+    ];
     readonly AccountCard confirmCard = new() { IsChosen = true };
     readonly VL2ButtonDirection selectButton = Button("ACCOUNT_KEEP".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
 
-    Column selectPage = null!, confirmPage = null!;
+    Column selectPage = null!;
+    Column confirmPage = null!;
     UserInfo[] userInfoList = [];
     UserInfo? selectUserInfo;
     Action<int, int>? result;
 
     /// <summary>The one that is open, if any.</summary>
-    public static UserDataSelectPopup? Inst { get => field is { Alive: true } ? field : null; private set; }
+    public static UserDataSelectPopup? Inst
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
-    public sealed record UserInfo(string MemberId, int GUID, int Level, string Nickname, int StarCount, int Gold, int StarPoint);
+    public sealed record UserInfo(
+        string MemberId,
+        int GUID,
+        int Level,
+        string Nickname,
+        int StarCount,
+        int Gold,
+        int StarPoint
+    );
 
-    /// <param name="callback">Hears the numbers of the account that stays and of the one that goes; 0 and 0 without a choice.</param>
+    /// <param name="callback">
+    /// Hears the numbers of the account that stays and of the one that goes; 0 and 0 without a choice.
+    /// </param>
     public static void Open(IEnumerable<UserInfo> accounts, Action<int, int> callback)
     {
         var popup = CreatePopup<UserDataSelectPopup>();
         popup.result = callback;
         popup.userInfoList = [.. accounts.Take(popup.cards.Length)];
-        foreach (var (card, info) in popup.cards.Zip(popup.userInfoList)) Fill(card, info);
+        foreach (var (card, info) in popup.cards.Zip(popup.userInfoList))
+            Fill(card, info);
         popup.Select(null);
         (Inst = popup).Open();
     }
 
     protected override void Build()
     {
-        selectPage = Column(TextDown, Title("ACCOUNT_SELECT_TITLE".UiLocalize()),
-            Row(Theme.Gap, [.. cards.Select((card, i) => card.Then(() => Select(userInfoList.ElementAtOrDefault(i) is { } info && info != selectUserInfo ? info : null)))]),
-            selectButton.Then(() => ShowPage(isSelecting: false)));
-        confirmPage = Column(TextDown, Title("ACCOUNT_CONFIRM_TITLE".UiLocalize()), confirmCard, Row(Theme.Popups.ButtonGap,
-            Button("ACCOUNT_BACK".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => ShowPage(isSelecting: true)),
-            Button("ACCOUNT_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Confirm)));
+        selectPage = Column(
+            TextDown,
+            Title("ACCOUNT_SELECT_TITLE".UiLocalize()),
+            Row(
+                Theme.Gap,
+                [
+                    .. cards.Select(
+                        (card, i) =>
+                            card.Then(() =>
+                                Select(
+                                    userInfoList.ElementAtOrDefault(i) is { } info && info != selectUserInfo
+                                        ? info
+                                        : null
+                                )
+                            )
+                    ),
+                ]
+            ),
+            selectButton.Then(() => ShowPage(isSelecting: false))
+        );
+        confirmPage = Column(
+            TextDown,
+            Title("ACCOUNT_CONFIRM_TITLE".UiLocalize()),
+            confirmCard,
+            Row(
+                Theme.Popups.ButtonGap,
+                Button("ACCOUNT_BACK".UiLocalize(), width: Theme.Popups.ButtonWidth)
+                    .Then(() => ShowPage(isSelecting: true)),
+                Button("ACCOUNT_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Confirm)
+            )
+        );
         var card = PopupCard("people", selectPage, confirmPage);
         CloseButton(card).Then(Close);
         Dress(card);
@@ -46,17 +91,26 @@ public sealed class UserDataSelectPopup : Popup
     }
 
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+
     protected override void OnClose() => result?.Invoke(0, 0);
 
     static void Fill(AccountCard card, UserInfo info) =>
-        card.Show(info.Nickname, info.Level, ("star", Theme.Pink, info.StarCount), ("G", Theme.Gold, info.Gold), ("gem", Theme.Gem, info.StarPoint));
+        card.Show(
+            info.Nickname,
+            info.Level,
+            ("star", Theme.Pink, info.StarCount),
+            ("G", Theme.Gold, info.Gold),
+            ("gem", Theme.Gem, info.StarPoint)
+        );
 
     void Select(UserInfo? info)
     {
         selectUserInfo = info;
         selectButton.SetEnabled(info != null);
-        foreach (var (card, one) in cards.Zip(userInfoList)) card.IsChosen = one == info;
-        if (info == null) return;
+        foreach (var (card, one) in cards.Zip(userInfoList))
+            card.IsChosen = one == info;
+        if (info == null)
+            return;
         Fill(confirmCard, info);
         confirmCard.TopText = cards[Array.IndexOf(userInfoList, info)].TopText;
     }

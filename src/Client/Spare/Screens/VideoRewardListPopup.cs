@@ -3,16 +3,23 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells after a film that its gifts come by mail. It stands beside the popups of the screen; there is one at a time.</summary>
+/// <summary>
+/// Tells after a film that its gifts come by mail. It stands beside the popups of the screen; there is one at a time.
+/// </summary>
 public sealed class VideoRewardListPopup : Component
 {
     readonly Label info = Message("", Theme.Popups.Width - 2 * Theme.Popups.PaddingSide);
 
-    public static VideoRewardListPopup? Inst { get => field is { Alive: true } ? field : null; private set; }
+    public static VideoRewardListPopup? Inst
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
     public static void ShowPopup()
     {
-        if (Inst != null) return;
+        if (Inst != null)
+            return;
         Inst = Template.Create<VideoRewardListPopup>(WidgetScreen.Inst.CameraTrans);
         Inst.info.Text = $"{"VIDEO_RESULT_REWARDLIST".UiLocalize()}\n{"NOTICE_REWARD_MAIL".UiLocalize()}";
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);

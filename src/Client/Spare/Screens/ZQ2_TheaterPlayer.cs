@@ -10,12 +10,19 @@ public sealed class ZQ2_TheaterPlayer : Component
     const double MoveSeconds = 0.25;
 
     readonly TheaterStage stage = new();
-    Routine? moving, changing;
+    Routine? moving;
+    Routine? changing;
 
     /// <param name="Spaker">Counted from 0.</param>
     /// <param name="CharsPos">Places from the front left, four in each layer.</param>
     /// <param name="CharRotY">Degrees about themselves.</param>
-    public sealed record TheaterScript(int Spaker, string Dialogue, int[] CharsPos, float[] CharRotY, StageEffects Effects = default);
+    public sealed record TheaterScript(
+        int Spaker,
+        string Dialogue,
+        int[] CharsPos,
+        float[] CharRotY,
+        StageEffects Effects = default
+    );
 
     /// <summary>Star and name of each slot; an empty one has no name.</summary>
     public (int Star, string Name)[] Characters { get; set; } = [];
@@ -37,7 +44,11 @@ public sealed class ZQ2_TheaterPlayer : Component
 
     protected override void Build()
     {
-        Object.With(Column(0, stage).Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide).On(new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius)));
+        Object.With(
+            Column(0, stage)
+                .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide)
+                .On(new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius))
+        );
         stage.Object.Add<Trigger>().Clicked.Add(OnClick);
     }
 
@@ -45,8 +56,13 @@ public sealed class ZQ2_TheaterPlayer : Component
     {
         stage.Reset();
         for (int i = 0; i < Characters.Length; i++)
-            if (Characters[i].Name != "" && VL2Util.Tables.CharacterManager.GetCharacterBase(Characters[i].Star) is { } star) stage.Enter(i, star);
-        if (theaterScript.Count > 0) StartScenario(ScriptNum = 0);
+            if (
+                Characters[i].Name != ""
+                && VL2Util.Tables.CharacterManager.GetCharacterBase(Characters[i].Star) is { } star
+            )
+                stage.Enter(i, star);
+        if (theaterScript.Count > 0)
+            StartScenario(ScriptNum = 0);
     }
 
     void StartScenario(int number)
@@ -63,13 +79,21 @@ public sealed class ZQ2_TheaterPlayer : Component
 
     IEnumerator<object?> MoveAnimation(TheaterScript line)
     {
-        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; Move(Clock.Delta)) yield return null;
+        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; Move(Clock.Delta))
+            yield return null;
         Move(null);
 
         void Move(double? seconds)
         {
             for (int i = 0; i < line.CharsPos.Length; i++)
-                if (stage.IsTaken(i)) stage.Move(i, line.CharsPos[i] / TheaterStage.PlacesPerLayer, line.CharsPos[i] % TheaterStage.PlacesPerLayer, line.CharRotY[i], seconds);
+                if (stage.IsTaken(i))
+                    stage.Move(
+                        i,
+                        line.CharsPos[i] / TheaterStage.PlacesPerLayer,
+                        line.CharsPos[i] % TheaterStage.PlacesPerLayer,
+                        line.CharRotY[i],
+                        seconds
+                    );
         }
     }
 }

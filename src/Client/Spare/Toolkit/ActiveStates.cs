@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Switches an object on and off with another one.</summary>
-public partial class ActiveStateFollower : Component
+public class ActiveStateFollower : Component
 {
     /// <summary>On while the other one is off.</summary>
     public bool reverse { get; set; }
@@ -16,18 +16,21 @@ public partial class ActiveStateFollower : Component
     public bool onUpdate { get; set; }
 
     protected override void Enabled() => Follow();
+
     protected override void Frame() => Follow();
 
     void Follow()
     {
         targetObject ??= Object;
-        if (!onUpdate) IsEnabled = false;
-        if (refObject != null) targetObject.Active = refObject.Active != reverse;
+        if (!onUpdate)
+            IsEnabled = false;
+        if (refObject != null)
+            targetObject.Active = refObject.Active != reverse;
     }
 }
 
 /// <summary>Shows one of three objects by chance.</summary>
-public partial class ZQ2_StateSelector : Component
+public class ZQ2_StateSelector : Component
 {
     public SceneObject? o_State1 { get; set; }
     public SceneObject? o_State2 { get; set; }
@@ -48,7 +51,8 @@ public sealed class DisableTarget
 {
     public Dictionary<string, DisableState> ControllableHostObjects { get; } = [];
 
-    public void Register(string key, SceneObject target) => ControllableHostObjects.Add(key, new() { TargetObject = target });
+    public void Register(string key, SceneObject target) =>
+        ControllableHostObjects.Add(key, new() { TargetObject = target });
 }
 
 public sealed class DisableState

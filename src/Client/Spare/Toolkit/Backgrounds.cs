@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>Fades one background out, so that another one comes through.</summary>
-public partial class ZQ2_BGController : Component
+public class ZQ2_BGController : Component
 {
     const int Steps = 100;
 
@@ -40,30 +40,36 @@ public partial class ZQ2_BGController : Component
 }
 
 /// <summary>Shows that part of a large background that lies behind its own image.</summary>
-public partial class ClippedTexture : Component
+public class ClippedTexture : Component
 {
     public Widget? bgTexture { get; set; }
 
     protected override void Enabled() => Sync();
+
     protected override void LateFrame() => Sync();
 
     public void Sync()
     {
-        if (bgTexture is not { Width: > 0, Height: > 0 } ground || Object.Get<Image>() is not { } image) return;
+        if (bgTexture is not { Width: > 0, Height: > 0 } ground || Object.Get<Image>() is not { } image)
+            return;
         var corner = ground.Object.ToLocal(Object.ToWorld(new(image.Box.Left, -image.Box.Top, 0)));
         image.Part = SKRect.Create(
-            (corner.X - ground.Box.Left) / ground.Width, (-corner.Y - ground.Box.Top) / ground.Height,
-            image.Width / ground.Width, image.Height / ground.Height);
+            (corner.X - ground.Box.Left) / ground.Width,
+            (-corner.Y - ground.Box.Top) / ground.Height,
+            image.Width / ground.Width,
+            image.Height / ground.Height
+        );
     }
 }
 
 /// <summary>Shows an effect for a while.</summary>
-public partial class ZQ2_EFX_ScreenController : Component
+public class ZQ2_EFX_ScreenController : Component
 {
     public required SceneObject o_EFX { get; set; }
     public double f_EFXTime { get; set; }
 
     public void StartEFX() => Run(PlaySquance());
+
     public void Reset() => StartEFX();
 
     protected override void Started() => StartEFX();
@@ -79,7 +85,7 @@ public partial class ZQ2_EFX_ScreenController : Component
 }
 
 /// <summary>Lets lines of light run and turn, each at its own pace.</summary>
-public partial class ZQ2_LobbyEFXLineController : Component
+public class ZQ2_LobbyEFXLineController : Component
 {
     (float Run, float Turn)[] paces = [];
 

@@ -9,11 +9,15 @@ public sealed class BlurredTexture : BlurredPicture
 
     public Image? OriginalTexture { get; set; }
 
-    /// <summary>Blurs the picture below this object, and calls back once that is done; at once where there is none.</summary>
+    /// <summary>
+    /// Blurs the picture below this object, and calls back once that is done; at once where there is none.
+    /// </summary>
     public static void Prepare(SceneObject root, Action onPreparedCallback)
     {
-        if (root.Below<BlurredTexture>() is { } found) found.Prepare(onPreparedCallback);
-        else onPreparedCallback();
+        if (root.Below<BlurredTexture>() is { } found)
+            found.Prepare(onPreparedCallback);
+        else
+            onPreparedCallback();
     }
 
     public void Prepare(Action? onPreparedCallback)
@@ -21,11 +25,13 @@ public sealed class BlurredTexture : BlurredPicture
         blurred = true;
         if (SoftwareBlur.Instance is { } blur && OriginalTexture is { Picture: { Alive: true } picture } image)
             Request(blur, result => Show(image, result, 0, () => onPreparedCallback?.Invoke()), picture);
-        else onPreparedCallback?.Invoke();
+        else
+            onPreparedCallback?.Invoke();
     }
 
     protected override void Enabled()
     {
-        if (!blurred) Prepare(null);
+        if (!blurred)
+            Prepare(null);
     }
 }

@@ -12,27 +12,35 @@ public sealed class CachedHostObjectForWidget
     public Image? sprite { get; private set; }
 
     public void Rebuild() => Rebuild(hostObject);
-    public void Rebuild(SceneObject? target) => (hostObject, animation, sprite) = (target, target?.Get<ClipPlayer>(), target?.Get<Image>());
+
+    public void Rebuild(SceneObject? target) =>
+        (hostObject, animation, sprite) = (target, target?.Get<ClipPlayer>(), target?.Get<Image>());
 
     public void ChangeAnim(string name)
     {
-        if (animation?.Has(name) == true) animation.DefaultClip = name;
+        if (animation?.Has(name) == true)
+            animation.DefaultClip = name;
     }
 
     /// <summary>Shows the object and plays its default clip from this second on, or hides it.</summary>
     public void AnimationPlayAndShow(bool play, double time = 0)
     {
         hostObject?.Active = play;
-        if (!play || animation == null) return;
+        if (!play || animation == null)
+            return;
         animation.Play();
-        if (time > 0) animation.Time = time;
+        if (time > 0)
+            animation.Time = time;
     }
 
     /// <summary>Destroys the object, if it is still there, after so many seconds.</summary>
     public static void Destroy(CachedHostObjectForWidget? target, double delay = 0)
     {
-        if (target?.hostObject is not { Alive: true } thing) return;
-        if (delay > 0) thing.Destroy(delay);
-        else thing.Destroy();
+        if (target?.hostObject is not { Alive: true } thing)
+            return;
+        if (delay > 0)
+            thing.Destroy(delay);
+        else
+            thing.Destroy();
     }
 }

@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star of a deck, with a line below her that the list chooses. What is set here shows with the next drawing.</summary>
+/// <summary>
+/// A star of a deck, with a line below her that the list chooses. What is set here shows with the next drawing.
+/// </summary>
 public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, CharacterSlot4>
 {
     readonly StarCard card = new();
@@ -25,15 +27,23 @@ public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, Characte
     public static CharacterSlot4? CreateInstance() => GenericTemplate.Instantiate<CharacterSlot4>();
 
     public void SetContextFunc(Func<DeckListItem, string> text) => context = text;
+
     public void SetContextColorFunc(Func<DeckListItem, SKColor> color) => contextColor = color;
+
     public string GetContext(DeckListItem item) => context(item);
+
     public SKColor GetContextColor(DeckListItem item) => contextColor(item);
 
     public override void OnSetData(DeckListItem item)
     {
         card.Show(item.CharacterData);
         (card.Line, card.LineColor) = (GetContext(item), GetContextColor(item));
-        card.State = Checked ? StarState.Picked : IsMainCharacter ? StarState.Main : Locked ? StarState.Locked : Assembled != StatType.None ? StarState.InDeck : StarState.Plain;
+        card.State =
+            Checked ? StarState.Picked
+            : IsMainCharacter ? StarState.Main
+            : Locked ? StarState.Locked
+            : Assembled != StatType.None ? StarState.InDeck
+            : StarState.Plain;
         (card.IsCurrent, card.IsNew, card.Veil) = (Selected, IsNewCharacter, Disable ? CardVeil.Dim : CardVeil.None);
     }
 

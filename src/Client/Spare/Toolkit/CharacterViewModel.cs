@@ -16,28 +16,35 @@ public sealed record CharacterPropertyResult(string PropertyName, string Propert
 public sealed class CharacterViewModel : BaseViewModel
 {
     /// <summary>Null for what are no notes.</summary>
-    public CharacterPropertyResult? GetPropertyResult(PropertyType type) => SpriteOf(type) is { } sprite ? new(StatMapperExtension.NameOf(type), sprite) : null;
+    public CharacterPropertyResult? GetPropertyResult(PropertyType type) =>
+        SpriteOf(type) is { } sprite ? new(StatMapperExtension.NameOf(type), sprite) : null;
 
     public void ApplyNoteMark(Image sprite, PropertyType type)
     {
         var notes = GetPropertyResult(type);
         sprite.Object.Active = notes != null;
-        if (notes != null) ApplySprite(sprite, notes.PropertySpriteName);
+        if (notes != null)
+            ApplySprite(sprite, notes.PropertySpriteName);
     }
 
     public int GetRepresentStat(NewCharacterBase star) => star.NoteValue;
-    public string GetGradeSpriteName(int grade) => grade is >= 1 and <= 6 ? $"charstar_normal_{grade:00}" : "";
-    public string GetAwakenGradeSpriteName(int grade) => grade is >= 1 and <= 6 ? $"charstar_awake_{grade:00}" : "";
-    public void ApplyStar(Image sprite, int grade, bool isAwaken) => ApplySprite(sprite, isAwaken ? GetAwakenGradeSpriteName(grade) : GetGradeSpriteName(grade));
 
-    static string? SpriteOf(PropertyType type) => type switch
-    {
-        PropertyType.Tap => "type_tap_mark",
-        PropertyType.Long => "type_long_mark",
-        PropertyType.Slide => "type_slide_mark",
-        PropertyType.Flick => "type_flick_mark",
-        PropertyType.Balance => "type_balance_mark",
-        PropertyType.Health or PropertyType.Support => "type_support_mark",
-        _ => null,
-    };
+    public string GetGradeSpriteName(int grade) => grade is >= 1 and <= 6 ? $"charstar_normal_{grade:00}" : "";
+
+    public string GetAwakenGradeSpriteName(int grade) => grade is >= 1 and <= 6 ? $"charstar_awake_{grade:00}" : "";
+
+    public void ApplyStar(Image sprite, int grade, bool isAwaken) =>
+        ApplySprite(sprite, isAwaken ? GetAwakenGradeSpriteName(grade) : GetGradeSpriteName(grade));
+
+    static string? SpriteOf(PropertyType type) =>
+        type switch
+        {
+            PropertyType.Tap => "type_tap_mark",
+            PropertyType.Long => "type_long_mark",
+            PropertyType.Slide => "type_slide_mark",
+            PropertyType.Flick => "type_flick_mark",
+            PropertyType.Balance => "type_balance_mark",
+            PropertyType.Health or PropertyType.Support => "type_support_mark",
+            _ => null,
+        };
 }

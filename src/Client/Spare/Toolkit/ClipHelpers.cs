@@ -3,58 +3,66 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Hands the events of its object's clips on to another object.</summary>
-public partial class VL2AnimationEventReceiver : Component, IAnimationEventTarget
+public class VL2AnimationEventReceiver : Component, IAnimationEventTarget
 {
     public SceneObject? Target { get; set; }
 
     public void OnAnimationEventImpl(string text)
     {
-        if (Target is not { Alive: true } || Target == Object) return;
-        foreach (var target in Target.GetAll<IAnimationEventTarget>().ToArray()) target.OnAnimationEventImpl(text);
+        if (Target is not { Alive: true } || Target == Object)
+            return;
+        foreach (var target in Target.GetAll<IAnimationEventTarget>().ToArray())
+            target.OnAnimationEventImpl(text);
     }
 }
 
 /// <summary>Plays a clip from its start whenever its object is shown.</summary>
-public partial class VL2OnEnableAnimation : Component
+public class VL2OnEnableAnimation : Component
 {
     public ClipPlayer? animationTarget { get; set; }
     public Clip? onEnableAnimation { get; set; }
 
     protected override void Enabled()
     {
-        if (onEnableAnimation is not { } clip || (animationTarget ?? Object.Need<ClipPlayer>()) is not { } player) return;
-        if (!player.Has(clip.Name)) player.Add(clip);
+        if (onEnableAnimation is not { } clip || (animationTarget ?? Object.Need<ClipPlayer>()) is not { } player)
+            return;
+        if (!player.Has(clip.Name))
+            player.Add(clip);
         player.Play(clip.Name);
     }
 }
 
 /// <summary>Plays one of its object's clips by chance; never the last one, if there are several.</summary>
-public partial class VL2RandomAnimationPlayer : Component
+public class VL2RandomAnimationPlayer : Component
 {
     public void PlayRandomClip()
     {
         var player = Object.Need<ClipPlayer>();
         string[] names = [.. player.Names];
-        if (names.Length < 2) player.Play();
-        else player.Play(names[Math.Max(Chance.Whole(names.Length - 1) - 1, 0)]);
+        if (names.Length < 2)
+            player.Play();
+        else
+            player.Play(names[Math.Max(Chance.Whole(names.Length - 1) - 1, 0)]);
     }
 }
 
 /// <summary>Hides its object when a clip says so.</summary>
-public partial class ZQ2_AnimEventDisableSelf : Component, IAnimationEventTarget
+public class ZQ2_AnimEventDisableSelf : Component, IAnimationEventTarget
 {
     public void DisabledThisObj() => Object.Active = false;
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == nameof(DisabledThisObj)) DisabledThisObj();
+        if (text == nameof(DisabledThisObj))
+            DisabledThisObj();
     }
 }
 
 /// <summary>Plays one clip when its object is shown first, and leads on to another when the clip says so.</summary>
-public partial class ZQ2_AnimEventDisabledAniSequenceController : Component, IAnimationEventTarget
+public class ZQ2_AnimEventDisabledAniSequenceController : Component, IAnimationEventTarget
 {
-    const string Start = "Start", End = "End";
+    const string Start = "Start";
+    const string End = "End";
 
     ClipPlayer anim = null!;
     bool firstStart;
@@ -66,33 +74,42 @@ public partial class ZQ2_AnimEventDisabledAniSequenceController : Component, IAn
     public bool b_EndSequenceIsLoop { get; set; }
 
     public void NextAniSequence() => anim.Play(End);
+
     public void DestoryThisObject() => Object.Destroy();
+
     public void SecondStart() => anim.Play(b_EndSequenceIsLoop ? End : Start);
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == nameof(NextAniSequence)) NextAniSequence();
-        if (text == nameof(DestoryThisObject)) DestoryThisObject();
-        if (text == nameof(SecondStart)) SecondStart();
+        if (text == nameof(NextAniSequence))
+            NextAniSequence();
+        if (text == nameof(DestoryThisObject))
+            DestoryThisObject();
+        if (text == nameof(SecondStart))
+            SecondStart();
     }
 
     protected override void Created()
     {
         anim = Object.Need<ClipPlayer>();
-        if (StartAnimClip != null) anim.Add(Start, StartAnimClip);
-        if (EndAnimClip != null) anim.Add(End, EndAnimClip);
+        if (StartAnimClip != null)
+            anim.Add(Start, StartAnimClip);
+        if (EndAnimClip != null)
+            anim.Add(End, EndAnimClip);
     }
 
     protected override void Enabled()
     {
-        if (firstStart) SecondStart();
-        else anim.Play(Start);
+        if (firstStart)
+            SecondStart();
+        else
+            anim.Play(Start);
         firstStart = true;
     }
 }
 
 /// <summary>Holds its object on an arc while something moves it sideways.</summary>
-public partial class VL2ArcTranslator : Component
+public class VL2ArcTranslator : Component
 {
     float prevPos = float.NaN;
 
@@ -103,13 +120,15 @@ public partial class VL2ArcTranslator : Component
     public void RecalcPositionY()
     {
         var place = Object.WorldPosition;
-        float side = place.X - CenterPosition.X, rise = radius * radius - side * side;
+        float side = place.X - CenterPosition.X;
+        float rise = radius * radius - side * side;
         Object.WorldPosition = place with { Y = CenterPosition.Y + (rise > 0 ? MathF.Sqrt(rise) : 0) };
     }
 
     protected override void LateFrame()
     {
-        if (Object.WorldPosition.X == prevPos) return;
+        if (Object.WorldPosition.X == prevPos)
+            return;
         prevPos = Object.WorldPosition.X;
         RecalcPositionY();
     }

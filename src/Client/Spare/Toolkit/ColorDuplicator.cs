@@ -4,27 +4,30 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>Takes over the colour of another widget: when it is shown, or all the time.</summary>
-public partial class ColorDuplicator : Component
+public class ColorDuplicator : Component
 {
     public Widget? referenceWidget { get; set; }
     public bool onLateUpdate { get; set; }
 
     public void Duplicate()
     {
-        if (referenceWidget != null) Object.Get<Widget>()?.Color = referenceWidget.Color;
+        if (referenceWidget != null)
+            Object.Get<Widget>()?.Color = referenceWidget.Color;
     }
 
     protected override void Enabled() => Duplicate();
 
     protected override void LateFrame()
     {
-        if (onLateUpdate) Duplicate();
-        else IsEnabled = false;
+        if (onLateUpdate)
+            Duplicate();
+        else
+            IsEnabled = false;
     }
 }
 
 /// <summary>Tints the widget on its object with a colour that a clip moves.</summary>
-public partial class HostColorAnimation : Component
+public class HostColorAnimation : Component
 {
     SKColor own;
 
@@ -32,11 +35,12 @@ public partial class HostColorAnimation : Component
     public bool m_IsActivated { get; set; } = true;
 
     protected override void Created() => own = Object.Get<Widget>()?.Color ?? SKColors.White;
+
     protected override void LateFrame() => Object.Get<Widget>()?.Color = m_IsActivated ? m_RGBA : own;
 }
 
 /// <summary>The same for a material, and with it for all that wears it. It keeps the last colour.</summary>
-public partial class HostColorAnimationShared : Component
+public class HostColorAnimationShared : Component
 {
     public required EffectMaterial Material { get; set; }
     public SKColor m_RGBA { get; set; } = SKColors.White;
@@ -48,6 +52,7 @@ public partial class HostColorAnimationShared : Component
 
     protected override void LateFrame()
     {
-        if (m_AnimationFlag) Material.Color = m_RGBA;
+        if (m_AnimationFlag)
+            Material.Color = m_RGBA;
     }
 }

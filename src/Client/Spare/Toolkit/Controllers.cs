@@ -7,7 +7,11 @@ namespace Velmora;
 /// <summary>Lets the picture of its image run on and on, sideways or upright.</summary>
 public class ZQ2_UITextureUVLoopController : Component
 {
-    public enum Type { Horizontal, Vertical }
+    public enum Type
+    {
+        Horizontal,
+        Vertical,
+    }
 
     float f_scroll;
 
@@ -18,12 +22,15 @@ public class ZQ2_UITextureUVLoopController : Component
     protected override void LateFrame()
     {
         f_scroll += ScrollSpeed * (float)Clock.Delta * 10;
-        if (ScrollSpeed > 0 ? f_scroll >= 1 : f_scroll <= -1) f_scroll = 0;
-        if (Object.Get<Image>() is not { } image) return;
+        if (ScrollSpeed > 0 ? f_scroll >= 1 : f_scroll <= -1)
+            f_scroll = 0;
+        if (Object.Get<Image>() is not { } image)
+            return;
         var part = image.Part;
-        image.Part = type == Type.Horizontal
-            ? SKRect.Create(f_scroll, part.Top, part.Width, part.Height)
-            : SKRect.Create(part.Left, 1 - part.Height - f_scroll, part.Width, part.Height); // it runs upwards
+        image.Part =
+            type == Type.Horizontal
+                ? SKRect.Create(f_scroll, part.Top, part.Width, part.Height)
+                : SKRect.Create(part.Left, 1 - part.Height - f_scroll, part.Width, part.Height); // it runs upwards
     }
 }
 
@@ -49,11 +56,15 @@ public class ZQ2_TutorialPushButtonGuideCtrl : Component
     {
         float far = DistanceFromCenter + Apart;
         t_ArrowSprite.Object.Need<ColorTween>().Value = c_ArrowColor;
-        if (b_Left) Place(new(-DistanceFromCenter, 0), new(-far, 0), 0, new(-far, -Apart), flipped: true);
-        if (b_Right) Place(new(DistanceFromCenter, 0), new(far, 0), 180, new(far, -Apart), flipped: false);
-        if (b_Up) Place(new(0, DistanceFromCenter), new(0, far), 270, new(0, far + Apart), Object.X < 0);
+        if (b_Left)
+            Place(new(-DistanceFromCenter, 0), new(-far, 0), 0, new(-far, -Apart), flipped: true);
+        if (b_Right)
+            Place(new(DistanceFromCenter, 0), new(far, 0), 180, new(far, -Apart), flipped: false);
+        if (b_Up)
+            Place(new(0, DistanceFromCenter), new(0, far), 270, new(0, far + Apart), Object.X < 0);
         float below = DistanceFromCenter - Apart;
-        if (b_Bottom) Place(new(0, DistanceFromCenter), new(0, below), 90, new(0, below - Apart), Object.X < 0);
+        if (b_Bottom)
+            Place(new(0, DistanceFromCenter), new(0, below), 90, new(0, below - Apart), Object.X < 0);
     }
 
     void Place(Vector2 arrow, Vector2 guide, float angle, Vector2 message, bool flipped)
@@ -69,7 +80,8 @@ public class ZQ2_TutorialPushButtonGuideCtrl : Component
 /// <summary>Plays a clip when its button is clicked, and another one while nothing happens.</summary>
 public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
 {
-    const string Act = "Act", Idle = "Idle";
+    const string Act = "Act";
+    const string Idle = "Idle";
     const double IdleAfter = 0.1;
 
     ClipPlayer? animComp;
@@ -81,28 +93,33 @@ public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
 
     public void OnClickEvent()
     {
-        if (!b_Enabled && animComp?.Has(Act) == true) animComp.Play(Act);
+        if (!b_Enabled && animComp?.Has(Act) == true)
+            animComp.Play(Act);
     }
 
     public void IdleEvent() => Run(PlayIdle());
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == nameof(IdleEvent)) IdleEvent();
+        if (text == nameof(IdleEvent))
+            IdleEvent();
     }
 
     protected override void Enabled()
     {
         animComp = Object.Need<ClipPlayer>();
-        if (anim_Enabled != null) animComp.Add(Act, anim_Enabled);
-        if (anim_Idle != null) animComp.Add(Idle, anim_Idle);
+        if (anim_Enabled != null)
+            animComp.Add(Act, anim_Enabled);
+        if (anim_Idle != null)
+            animComp.Add(Idle, anim_Idle);
         IdleEvent();
     }
 
     IEnumerator<object?> PlayIdle()
     {
         yield return Wait.Seconds(IdleAfter);
-        if (animComp!.Has(Idle)) animComp.Play(Idle);
+        if (animComp!.Has(Idle))
+            animComp.Play(Idle);
     }
 }
 
@@ -114,7 +131,8 @@ public class ZQ2_UIWidgetResizer : Component
 
     protected override void Created()
     {
-        if (Object.Get<Widget>() is { } widget) (f_width, f_height) = (widget.Width, widget.Height);
+        if (Object.Get<Widget>() is { } widget)
+            (f_width, f_height) = (widget.Width, widget.Height);
     }
 
     protected override void LateFrame() => Object.Get<Widget>()?.SetSize((int)f_width, (int)f_height);
@@ -131,8 +149,10 @@ public class UISpriteDuplicator : Component
     protected override void Frame()
     {
         var curSprite = sourceList.Find(static source => source.Object.ActiveInTree) ?? activeSprite;
-        if (curSprite == activeSprite) return;
+        if (curSprite == activeSprite)
+            return;
         activeSprite = curSprite;
-        foreach (var target in targetList) (target.Atlas, target.SpriteName) = (curSprite!.Atlas, curSprite.SpriteName);
+        foreach (var target in targetList)
+            (target.Atlas, target.SpriteName) = (curSprite!.Atlas, curSprite.SpriteName);
     }
 }

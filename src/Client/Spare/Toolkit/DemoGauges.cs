@@ -3,13 +3,16 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Drains a gauge; then two bars shrink, and a label slides to its place.</summary>
-public partial class ZQ2_ResultJudgSizeActor : Component
+public class ZQ2_ResultJudgSizeActor : Component
 {
     const double Step = 0.02; // it moves in steps of this length at any frame rate
-    const float Drain = 0.1f, Shrink = 6, Pace = 10;
+    const float Drain = 0.1f;
+    const float Shrink = 6;
+    const float Pace = 10;
 
     double time;
-    bool isWaiting, b_ResizeWidth;
+    bool isWaiting;
+    bool b_ResizeWidth;
 
     public required Bar u_Guage { get; set; }
     public float f_EndVaule { get; set; }
@@ -26,9 +29,12 @@ public partial class ZQ2_ResultJudgSizeActor : Component
     {
         for (time += Clock.Delta; time >= Step && IsEnabled; time -= Step)
         {
-            if (b_ResizeWidth) Resize();
-            if (u_Guage.Value > f_EndVaule) u_Guage.Value = Math.Max(u_Guage.Value - Drain, f_EndVaule);
-            else if (!isWaiting) Run(BeginToResize());
+            if (b_ResizeWidth)
+                Resize();
+            if (u_Guage.Value > f_EndVaule)
+                u_Guage.Value = Math.Max(u_Guage.Value - Drain, f_EndVaule);
+            else if (!isWaiting)
+                Run(BeginToResize());
         }
     }
 
@@ -55,10 +61,15 @@ public partial class ZQ2_ResultJudgSizeActor : Component
 }
 
 /// <summary>Shows how the skills of four stars fill up, play and run out.</summary>
-public partial class ZQ2_NormalSkillGuageDemo : Component
+public class ZQ2_NormalSkillGuageDemo : Component
 {
     static readonly (float Time, int From, int To, float Full, float Loss)[] paces =
-        [(20, 5, 15, 0.999999f, 10), (1, 2, 5, 1, 0.1f), (20, 4, 16, 0.999999f, 10), (1, 1, 5, 1, 0.1f)];
+    [
+        (20, 5, 15, 0.999999f, 10),
+        (1, 2, 5, 1, 0.1f),
+        (20, 4, 16, 0.999999f, 10),
+        (1, 1, 5, 1, 0.1f),
+    ];
 
     readonly float[] left = new float[4];
     readonly ClipPlayer?[] stars = new ClipPlayer?[4];
@@ -69,7 +80,8 @@ public partial class ZQ2_NormalSkillGuageDemo : Component
 
     protected override void Started()
     {
-        for (int i = 0; i < 4; i++) stars[i] = SceneObject.Find($"CharObj ({i + 1})")?.Get<ClipPlayer>();
+        for (int i = 0; i < 4; i++)
+            stars[i] = SceneObject.Find($"CharObj ({i + 1})")?.Get<ClipPlayer>();
     }
 
     protected override void Frame()
@@ -80,12 +92,15 @@ public partial class ZQ2_NormalSkillGuageDemo : Component
             if (left[i] <= 0)
             {
                 m_Char[i].Filled += Chance.Fraction(from, to) * (float)Clock.Delta * 0.01f;
-                if (m_Char[i].Filled >= full) left[i] = time;
+                if (m_Char[i].Filled >= full)
+                    left[i] = time;
             }
-            if (left[i] > 0 && (left[i] -= loss * (float)Clock.Delta) <= 0) m_Char[i].Filled = 0;
+            if (left[i] > 0 && (left[i] -= loss * (float)Clock.Delta) <= 0)
+                m_Char[i].Filled = 0;
             m_ActiveFx[i].Active = left[i] > 0;
             string clip = left[i] > 0 ? "AniDummy_IngameCharNormalSkill1" : "AniDummy_IngameCharNormalSkill0";
-            if (stars[i] is { } star && star.Current != clip) star.Play(clip);
+            if (stars[i] is { } star && star.Current != clip)
+                star.Play(clip);
         }
     }
 }

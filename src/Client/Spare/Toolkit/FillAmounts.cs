@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Fills an image up to a number that a clip moves.</summary>
-public partial class VL2AnimatedFillAmount : Component
+public class VL2AnimatedFillAmount : Component
 {
     /// <summary>Its own object where none is named.</summary>
     public SceneObject? fillObj { get; set; }
@@ -18,7 +18,7 @@ public partial class VL2AnimatedFillAmount : Component
 }
 
 /// <summary>The same; beyond 1.1 the image stays as it is.</summary>
-public partial class ZQ2_AnimatedFillAmount : Component
+public class ZQ2_AnimatedFillAmount : Component
 {
     const float Most = 1.1f;
 
@@ -26,18 +26,21 @@ public partial class ZQ2_AnimatedFillAmount : Component
 
     protected override void Started()
     {
-        if (Object.Get<Image>() == null) Debug.Log("스프라이트 또는 텍스쳐가설정되어 있지 않습니다.");
+        if (Object.Get<Image>() == null)
+            Debug.Log("스프라이트 또는 텍스쳐가설정되어 있지 않습니다.");
     }
 
     protected override void Frame()
     {
-        if (AmountValue < Most) Object.Get<Image>()?.Filled = AmountValue;
-        else AmountValue = Most;
+        if (AmountValue < Most)
+            Object.Get<Image>()?.Filled = AmountValue;
+        else
+            AmountValue = Most;
     }
 }
 
 /// <summary>Moves a bar or the filling of an image by a number that a clip moves, and writes it beside.</summary>
-public partial class ZQ2_AnimationProgress : Component
+public class ZQ2_AnimationProgress : Component
 {
     public float f_AnimationValue { get; set; }
     public Label? l_ProgressLabel { get; set; }
@@ -48,16 +51,20 @@ public partial class ZQ2_AnimationProgress : Component
 
     protected override void Started()
     {
-        if (Object.Get<Bar>() == null && Object.Get<Image>() == null) Debug.Log("NoneProgressComponent");
+        if (Object.Get<Bar>() == null && Object.Get<Image>() == null)
+            Debug.Log("NoneProgressComponent");
     }
 
     protected override void LateFrame()
     {
         var (bar, image) = (Object.Get<Bar>(), Object.Get<Image>());
-        if ((bar?.Value ?? image?.Filled) is not { } shown) return;
+        if ((bar?.Value ?? image?.Filled) is not { } shown)
+            return;
         l_ProgressLabel?.Text = $"{MathF.Round(shown * i_OneTimeValSetting)}{(UsingPer ? "%" : "")}";
-        if (bar != null) bar.Value = f_AnimationValue;
-        else image!.Filled = f_AnimationValue;
+        if (bar != null)
+            bar.Value = f_AnimationValue;
+        else
+            image!.Filled = f_AnimationValue;
         f_AnimationValue = Math.Clamp(f_AnimationValue, 0, 1);
     }
 }

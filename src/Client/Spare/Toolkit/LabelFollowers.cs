@@ -14,7 +14,8 @@ public class EmptyTextFollower : Component
     protected override void Enabled()
     {
         Label ??= Object.Get<Label>();
-        if (Label == followed) return;
+        if (Label == followed)
+            return;
         followed?.PrintedSizeChanged -= Follow;
         followed = Label;
         followed?.PrintedSizeChanged += Follow;
@@ -24,7 +25,8 @@ public class EmptyTextFollower : Component
 
     void Follow()
     {
-        foreach (var thing in ListObject) thing.Active = followed!.Text != "";
+        foreach (var thing in ListObject)
+            thing.Active = followed!.Text != "";
     }
 }
 
@@ -41,7 +43,8 @@ public class ZQ2_LabelTextDuplicator : Component
     public void DuplicateNow()
     {
         current_Label ??= Object.Get<Label>();
-        if (current_Label != null && Target_Label != null) current_Label.Text = Target_Label.Text;
+        if (current_Label != null && Target_Label != null)
+            current_Label.Text = Target_Label.Text;
     }
 
     protected override void Enabled()
@@ -52,7 +55,8 @@ public class ZQ2_LabelTextDuplicator : Component
 
     protected override void Frame()
     {
-        if (UseUpdate) DuplicateNow();
+        if (UseUpdate)
+            DuplicateNow();
     }
 }
 
@@ -67,15 +71,18 @@ public class LabelTextSizeCalculator : Component
 
     protected override void Created()
     {
-        if (targetLabel != null) Object.Get<Widget>()?.Pivot = targetLabel.Pivot;
+        if (targetLabel != null)
+            Object.Get<Widget>()?.Pivot = targetLabel.Pivot;
     }
 
     protected override void Enabled() => Do();
+
     protected override void Frame() => Do();
 
     void Do()
     {
-        if (targetLabel == null) return;
+        if (targetLabel == null)
+            return;
         Object.Position = targetLabel.Object.Position;
         var size = targetLabel.PrintedSize;
         Object.Get<Widget>()?.SetSize(Cut(size.Width, MaxWidth), Cut(size.Height, MaxHeight));
@@ -93,7 +100,8 @@ public class ZQ2_TextLengthController : Component
 
     protected override void Enabled()
     {
-        if (u_Label is not { } label || Object.Get<Widget>() is not { } plate) return;
+        if (u_Label is not { } label || Object.Get<Widget>() is not { } plate)
+            return;
         int offset = (int)(label.Object.X - Object.X);
         float width = label.Width;
         if (width <= i_MinWidth - offset)

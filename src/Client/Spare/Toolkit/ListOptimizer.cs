@@ -2,8 +2,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Switches off those items of a list that lie far outside the view, group by group. The first and the last item always stay.</summary>
-public partial class ListOptimizer : Component
+/// <summary>
+/// Switches off those items of a list that lie far outside the view, group by group. The first and the last item always
+/// stay.
+/// </summary>
+public class ListOptimizer : Component
 {
     const int kUpdateInterval = 4;
 
@@ -29,17 +32,22 @@ public partial class ListOptimizer : Component
 
     protected override void Frame()
     {
-        if (isLocked || ++counter < kUpdateInterval) return;
+        if (isLocked || ++counter < kUpdateInterval)
+            return;
         counter = 0;
         int count = container.Children.Count;
-        if (count < groupSize) return;
+        if (count < groupSize)
+            return;
         bool isHeld = Touches.All.Count > 0; // under a finger nothing disappears
         for (int group = 0; group < count / groupSize; group++)
         {
-            int first = Math.Max(group * groupSize, 1), last = Math.Min((group + 1) * groupSize, count - 1) - 1;
+            int first = Math.Max(group * groupSize, 1);
+            int last = Math.Min((group + 1) * groupSize, count - 1) - 1;
             bool isFar = IsFar(container.Children[first], container.Children[last]);
-            if (isFar && isHeld) continue;
-            for (int i = first; i <= last; i++) container.Children[i].Active = !isFar;
+            if (isFar && isHeld)
+                continue;
+            for (int i = first; i <= last; i++)
+                container.Children[i].Active = !isFar;
         }
     }
 
@@ -53,7 +61,8 @@ public partial class ListOptimizer : Component
 
     void ShowAll()
     {
-        foreach (var item in container.Children) item.Active = true;
+        foreach (var item in container.Children)
+            item.Active = true;
     }
 
     IEnumerator<object?> RunLocked(Action action)
@@ -73,8 +82,10 @@ public partial class ListOptimizer : Component
     }
 }
 
-/// <summary>Bends a list that runs down onto an arc: its middle stands out to the right, the rest shrinks and falls back.</summary>
-public partial class EllipseList : Component
+/// <summary>
+/// Bends a list that runs down onto an arc: its middle stands out to the right, the rest shrinks and falls back.
+/// </summary>
+public class EllipseList : Component
 {
     List<UIReuseDragScrollView> draggables = [];
 
@@ -92,9 +103,11 @@ public partial class EllipseList : Component
     {
         foreach (var item in draggables)
         {
-            if (!item.Alive) continue;
+            if (!item.Alive)
+                continue;
             var thing = item.Object;
-            float y = Object.ToLocal(thing.WorldPosition).Y, t = y * y / (ScalePad * ScalePad);
+            float y = Object.ToLocal(thing.WorldPosition).Y;
+            float t = y * y / (ScalePad * ScalePad);
             float scale = Math.Max(t < 0.00001f ? 1 : MathF.Sin(MathF.PI * t) / (MathF.PI * t), MinScale);
             thing.Scale = new(scale, scale, 1);
             thing.X = Math.Abs(y) >= Radius - 0.00001f ? -Radius : MathF.Sqrt(Radius * Radius - y * y) - Radius;

@@ -11,7 +11,8 @@ public class UIWidgetResizerInPanel : Component
 
     protected override void LateFrame()
     {
-        if (Object.Parent?.Above<Panel>() is not { } panel || panel.Region.Width == width) return;
+        if (Object.Parent?.Above<Panel>() is not { } panel || panel.Region.Width == width)
+            return;
         width = panel.Region.Width;
         foreach (var widget in m_widgetResize)
         {
@@ -29,7 +30,8 @@ public class UIWidgetResizerInPanel2 : Component
 {
     protected override void Started()
     {
-        if (Object.Get<Panel>() is not { } panelCur || Object.Parent?.Above<Panel>() is not { } panelParent) return;
+        if (Object.Get<Panel>() is not { } panelCur || Object.Parent?.Above<Panel>() is not { } panelParent)
+            return;
         panelCur.Clipping = Clipping.ConstrainOnly;
         Object.Need<Anchors>().To(panelParent.Object);
     }
@@ -55,15 +57,21 @@ public class VL2SlotAnchor : Component
         Object.Need<Widget>();
         var own = Object.Need<Anchors>();
         own.When = source.When;
-        if (left) own.Left = source.Left;
-        if (top) own.Top = source.Top;
-        if (right) own.Right = source.Right;
-        if (bottom) own.Bottom = source.Bottom;
+        if (left)
+            own.Left = source.Left;
+        if (top)
+            own.Top = source.Top;
+        if (right)
+            own.Right = source.Right;
+        if (bottom)
+            own.Bottom = source.Bottom;
         own.Apply();
     }
 }
 
-/// <summary>Shares what a widget has grown beyond the field among the cells of its grid and some of their pictures.</summary>
+/// <summary>
+/// Shares what a widget has grown beyond the field among the cells of its grid and some of their pictures.
+/// </summary>
 public class ZQ2_AnchorResizer : Component
 {
     public List<Widget> l_widget { get; } = [];
@@ -76,14 +84,19 @@ public class ZQ2_AnchorResizer : Component
     IEnumerator<object?> Resize()
     {
         yield return Wait.EndOfFrame; // by then the layout has its size
-        if (Object.Get<Grid>() is not { } grid) yield break;
+        if (Object.Get<Grid>() is not { } grid)
+            yield break;
         bool upright = grid.PerLine != 0;
         int gap = (int)(upright ? grid.Height - Screen.Height : grid.Width - Screen.Width);
         float share = Math.Clamp(1f / i_ItemVaule, 0.1f, 1) * gap;
-        if (upright) grid.CellHeight += share;
-        else grid.CellWidth += share;
+        if (upright)
+            grid.CellHeight += share;
+        else
+            grid.CellWidth += share;
         foreach (var widget in l_widget)
-            if (upright) widget.Height += gap / i_ItemVaule;
-            else widget.Width += gap / i_ItemVaule;
+            if (upright)
+                widget.Height += gap / i_ItemVaule;
+            else
+                widget.Width += gap / i_ItemVaule;
     }
 }

@@ -3,13 +3,20 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Brings a chosen cell of a row to the place where the pivot cell stands at the start of the list, as far as the list reaches.</summary>
-public partial class VL2CustomPivotGrid : Component
+/// <summary>
+/// Brings a chosen cell of a row to the place where the pivot cell stands at the start of the list, as far as the list
+/// reaches.
+/// </summary>
+public class VL2CustomPivotGrid : Component
 {
     public double springStrength { get; set; } = 8;
 
     /// <summary>The one above where none is named.</summary>
-    public ScrollView uiScrollView { get => field ??= Object.Above<ScrollView>()!; set; }
+    public ScrollView uiScrollView
+    {
+        get => field ??= Object.Above<ScrollView>()!;
+        set;
+    }
     public int pivotIndex { get; set; }
 
     /// <summary>Brings something in the list to a point of the world.</summary>
@@ -23,14 +30,17 @@ public partial class VL2CustomPivotGrid : Component
     public void OnFocus(SceneObject tr)
     {
         var cells = Object.Get<Grid>()!.Cells.ToList();
-        if (pivotIndex >= cells.Count || !cells.Contains(tr)) return;
+        if (pivotIndex >= cells.Count || !cells.Contains(tr))
+            return;
         float scroll = uiScrollView.Panel.Region.Left - uiScrollView.Bounds!.Value.Left;
         uiScrollView.SpringBy(uiScrollView.Inside(new(scroll + cells[pivotIndex].X - tr.X, 0)), springStrength);
     }
 }
 
-/// <summary>Opens a row: its cells come together from far apart, and end with the selected one a few places from the left.</summary>
-public partial class VL2CustomPivotGrid2 : Component
+/// <summary>
+/// Opens a row: its cells come together from far apart, and end with the selected one a few places from the left.
+/// </summary>
+public class VL2CustomPivotGrid2 : Component
 {
     public int selectedIndex { get; private set; }
     public int slotCount { get; private set; }
@@ -50,7 +60,8 @@ public partial class VL2CustomPivotGrid2 : Component
 
     IEnumerator<object?> Open(int focusingIndex)
     {
-        float gap = grid.Gap, place = 0;
+        float gap = grid.Gap;
+        float place = 0;
         double end = Clock.Time + playTime;
         scrollView.KeepsInside = false;
         try
@@ -73,8 +84,10 @@ public partial class VL2CustomPivotGrid2 : Component
     }
 }
 
-/// <summary>Keeps one item of a centred list highlighted. While a finger draws the list, that is the one in its middle.</summary>
-public partial class VL2FixedHighlightGrid : Component, ICenterTarget
+/// <summary>
+/// Keeps one item of a centred list highlighted. While a finger draws the list, that is the one in its middle.
+/// </summary>
+public class VL2FixedHighlightGrid : Component, ICenterTarget
 {
     readonly List<SceneObject> itemList = [];
     ScrollView? uiScrollView;
@@ -86,6 +99,7 @@ public partial class VL2FixedHighlightGrid : Component, ICenterTarget
     public Action<int>? OnUpdatePageCallback { get; set; }
 
     public void AddItem(SceneObject item) => itemList.Add(item);
+
     public void RemoveItem(SceneObject item) => itemList.Remove(item);
 
     /// <summary>Highlights an item and brings it to the middle.</summary>
@@ -101,7 +115,8 @@ public partial class VL2FixedHighlightGrid : Component, ICenterTarget
     public void OnCenter(SceneObject centeredObject)
     {
         int index = itemList.IndexOf(centeredObject);
-        if (index < 0) return;
+        if (index < 0)
+            return;
         activeIndex = index;
         OnUpdatePageCallback?.Invoke(index);
     }
@@ -115,7 +130,8 @@ public partial class VL2FixedHighlightGrid : Component, ICenterTarget
 
     protected override void Frame()
     {
-        if (uiScrollView is { IsDragging: true } && uiCenterOnChild.Nearest() is { } item) OnCenter(item);
+        if (uiScrollView is { IsDragging: true } && uiCenterOnChild.Nearest() is { } item)
+            OnCenter(item);
     }
 
     IEnumerator<object?> Force(int index)

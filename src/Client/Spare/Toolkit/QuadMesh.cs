@@ -4,8 +4,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>One cell of a sheet of pictures. Its object says where it lies, how it is turned, and by its scale how large it is.</summary>
-public partial class StQuad : Component
+/// <summary>
+/// One cell of a sheet of pictures. Its object says where it lies, how it is turned, and by its scale how large it is.
+/// </summary>
+public class StQuad : Component
 {
     /// <summary>A lower one is drawn earlier.</summary>
     public int RenderOrder { get; set; }
@@ -19,7 +21,7 @@ public partial class StQuad : Component
 }
 
 /// <summary>Draws many such cells in one go.</summary>
-public partial class StMesh : Mesh
+public class StMesh : Mesh
 {
     static readonly (int X, int Y)[] corners = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
@@ -28,7 +30,8 @@ public partial class StMesh : Mesh
     /// <summary>The order is looked at anew only when their number changes.</summary>
     public void UpdateBuffers(IReadOnlyList<StQuad> quads)
     {
-        if (sorted.Length != quads.Count) sorted = [.. quads.OrderBy(static quad => quad.RenderOrder)];
+        if (sorted.Length != quads.Count)
+            sorted = [.. quads.OrderBy(static quad => quad.RenderOrder)];
         int count = sorted.Length * 4;
         var (points, texels, colors) = (new SKPoint[count], new SKPoint[count], new SKColor[count]);
         var indexes = new ushort[sorted.Length * 6];
@@ -36,31 +39,37 @@ public partial class StMesh : Mesh
         for (int k = 0; k < sorted.Length; k++)
         {
             var quad = sorted[k];
-            if (!quad.Alive) continue;
+            if (!quad.Alive)
+                continue;
             var place = quad.Object.World * toPlane;
             for (int i = 0; i < 4; i++)
             {
                 var (x, y) = corners[i];
                 var at = Vector3.Transform(new(x - 0.5f, y - 0.5f, 0), place);
                 points[4 * k + i] = new(at.X, -at.Y);
-                texels[4 * k + i] = new((float)(quad.HorizIdx + x) / quad.HorizTiling, 1 - (float)(quad.VertIdx + y) / quad.VertTiling);
+                texels[4 * k + i] = new(
+                    (float)(quad.HorizIdx + x) / quad.HorizTiling,
+                    1 - (float)(quad.VertIdx + y) / quad.VertTiling
+                );
                 colors[4 * k + i] = quad.TintColor;
             }
             ReadOnlySpan<int> triangles = [2, 0, 1, 0, 2, 3];
-            for (int i = 0; i < 6; i++) indexes[6 * k + i] = (ushort)(4 * k + triangles[i]);
+            for (int i = 0; i < 6; i++)
+                indexes[6 * k + i] = (ushort)(4 * k + triangles[i]);
         }
         Set(points, colors, texels, indexes);
     }
 }
 
 /// <summary>Gives a mesh its cells in every frame.</summary>
-public partial class StDrawCall : Component
+public class StDrawCall : Component
 {
     public List<StQuad>? quads { get; set; }
     public StMesh? targetMesh { get; set; }
 
     protected override void LateFrame()
     {
-        if (quads != null) targetMesh?.UpdateBuffers(quads);
+        if (quads != null)
+            targetMesh?.UpdateBuffers(quads);
     }
 }

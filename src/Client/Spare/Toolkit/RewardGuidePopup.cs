@@ -1,12 +1,13 @@
 namespace Velmora;
 
 /// <summary>A message about a reward.</summary>
-public partial class RewardGuidePopup : NewCommonPopup
+public class RewardGuidePopup : NewCommonPopup
 {
     public MissionRewardSlot? rewardSlot { get; set; }
 
     public void SetReward(RewardData? reward)
     {
-        if (reward != null) rewardSlot?.OnPropertyChanged(reward);
+        if (reward != null)
+            rewardSlot?.OnPropertyChanged(reward);
     }
 }

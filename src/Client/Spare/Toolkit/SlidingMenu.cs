@@ -2,8 +2,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Buttons in a line, named by their numbers. The chosen one glides to its place; those before it slide one way, those after it the other.</summary>
-public abstract partial class SlidingMenu : Component
+/// <summary>
+/// Buttons in a line, named by their numbers. The chosen one glides to its place; those before it slide one way, those
+/// after it the other.
+/// </summary>
+public abstract class SlidingMenu : Component
 {
     /// <summary>Room that the layout adds between two buttons.</summary>
     public float f_PosTime { get; set; }
@@ -20,14 +23,16 @@ public abstract partial class SlidingMenu : Component
     /// <summary>The chosen button.</summary>
     public SceneObject? CHK_BTN { get; protected set; }
 
-    protected IEnumerable<SlidingButton> Buttons => Object.Children.Select(static child => child.Get<SlidingButton>()).OfType<SlidingButton>();
+    protected IEnumerable<SlidingButton> Buttons =>
+        Object.Children.Select(static child => child.Get<SlidingButton>()).OfType<SlidingButton>();
 
     /// <summary>Chooses a button.</summary>
     public void BtnClick(SceneObject button)
     {
         CHK_BTN = button;
         int chosen = int.Parse(button.Name);
-        foreach (var other in Buttons) other.Goal = int.Parse(other.Object.Name).CompareTo(chosen);
+        foreach (var other in Buttons)
+            other.Goal = int.Parse(other.Object.Name).CompareTo(chosen);
     }
 
     protected override void Created() => Spread(keepsHeight: false);
@@ -40,13 +45,15 @@ public abstract partial class SlidingMenu : Component
         {
             var thing = button.Object;
             float way = f_PosTime * ++place;
-            thing.Position = VerticalOption ? new(thing.X + way, keepsHeight ? thing.Y : 0, 0) : new(0, thing.Y - way, 0);
+            thing.Position = VerticalOption
+                ? new(thing.X + way, keepsHeight ? thing.Y : 0, 0)
+                : new(0, thing.Y - way, 0);
         }
     }
 }
 
 /// <summary>A button of such a line.</summary>
-public abstract partial class SlidingButton : Component
+public abstract class SlidingButton : Component
 {
     SlidingMenu menu = null!;
     ZQ2_ToggleButtonAnimator? animator;
@@ -60,7 +67,8 @@ public abstract partial class SlidingButton : Component
 
     public void OnClick() => menu.BtnClick(Object);
 
-    protected override void Created() => (Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.Need<Trigger>().Clicked).Add(OnClick);
+    protected override void Created() =>
+        (Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.Need<Trigger>().Clicked).Add(OnClick);
 
     protected override void Started()
     {
@@ -71,10 +79,13 @@ public abstract partial class SlidingButton : Component
 
     protected override void Frame()
     {
-        if (Goal is not { } side) return;
+        if (Goal is not { } side)
+            return;
         animator?.b_Enabled = side == 0;
-        float share = menu.f_MovSpd * 0.01f, way = side * menu.f_MoveDis;
-        if (share > 1) return;
+        float share = menu.f_MovSpd * 0.01f;
+        float way = side * menu.f_MoveDis;
+        if (share > 1)
+            return;
         Object.Position = menu.VerticalOption
             ? new(Blend.Mix(Object.X, home + way, share), KeepsHeight ? Object.Y : 0, 0)
             : new(0, Blend.Mix(Object.Y, home - way, share), 0);
@@ -82,33 +93,35 @@ public abstract partial class SlidingButton : Component
 }
 
 /// <summary>The menu of the shops and of the sector map.</summary>
-public partial class ZQ2_ShopMenuSelectController : SlidingMenu
+public class ZQ2_ShopMenuSelectController : SlidingMenu
 {
     /// <summary>Lays the line out anew and lets all buttons slide away; none is chosen.</summary>
     public void ResetAll()
     {
         ResetPosition();
         CHK_BTN = null;
-        foreach (var button in Buttons) button.Goal = 1;
+        foreach (var button in Buttons)
+            button.Goal = 1;
     }
 
     public void ResetPosition() => Spread(keepsHeight: false);
 }
 
-public partial class ZQ2_ShopMenuButtonController : SlidingButton;
+public class ZQ2_ShopMenuButtonController : SlidingButton;
 
 /// <summary>The menu of the main quests, which also gives its screen a step in every frame.</summary>
-public partial class ZQ2_MainQuestSelectController : SlidingMenu
+public class ZQ2_MainQuestSelectController : SlidingMenu
 {
     Action? updateEvent;
 
     public void SetUpdateEvent(Action action) => updateEvent = action;
+
     public void Reset() => Spread(keepsHeight: true);
 
     protected override void Frame() => updateEvent?.Invoke();
 }
 
-public partial class ZQ2_MainQuestButtonController : SlidingButton
+public class ZQ2_MainQuestButtonController : SlidingButton
 {
     private protected override bool KeepsHeight => true;
 }

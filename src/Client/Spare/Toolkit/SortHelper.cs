@@ -3,8 +3,21 @@ namespace Velmora;
 /// <summary>Orders things by a choice that can change at any time.</summary>
 public class SortHelper
 {
-    public enum SortType { None, InvenId, Level, Class, Element }
-    public enum ExceptionSortType { None, SelectClass, SkillId }
+    public enum SortType
+    {
+        None,
+        InvenId,
+        Level,
+        Class,
+        Element,
+    }
+
+    public enum ExceptionSortType
+    {
+        None,
+        SelectClass,
+        SkillId,
+    }
 
     public class SortInfoBase
     {
@@ -20,25 +33,38 @@ public class SortHelper
     public static int Sort<T>(T value, T x, T y)
     {
         var same = EqualityComparer<T>.Default;
-        return same.Equals(x, y) ? 0 : same.Equals(x, value) ? -1 : same.Equals(y, value) ? 1 : 0;
+        return same.Equals(x, y) ? 0
+            : same.Equals(x, value) ? -1
+            : same.Equals(y, value) ? 1
+            : 0;
     }
 
     /// <summary>Compares by the functions of the current choice; its exception decides before them.</summary>
     public class SortImpt<T>
     {
-        readonly Dictionary<SortType, List<Comparison<T>>> sortDictionary = Enum.GetValues<SortType>().ToDictionary(static type => type, static _ => new List<Comparison<T>>());
+        readonly Dictionary<SortType, List<Comparison<T>>> sortDictionary = Enum.GetValues<SortType>()
+            .ToDictionary(static type => type, static _ => new List<Comparison<T>>());
         readonly Dictionary<ExceptionSortType, Func<SortInfoBase, T, T, int>> excSortDictionary = [];
         SortInfoBase? sortInfoBase;
 
         public void SetSortInfo(SortInfoBase info) => sortInfoBase = info;
+
         public void AddSortDictionary(SortType type, Comparison<T> function) => sortDictionary[type].Add(function);
-        public void AddExcSortDictionary(ExceptionSortType type, Func<SortInfoBase, T, T, int> function) => excSortDictionary[type] = function;
+
+        public void AddExcSortDictionary(ExceptionSortType type, Func<SortInfoBase, T, T, int> function) =>
+            excSortDictionary[type] = function;
 
         public int ExecuteSort(T left, T right)
         {
-            if (sortInfoBase is not { } info) return 0;
-            if (info.ExceptionSortType != ExceptionSortType.None && excSortDictionary[info.ExceptionSortType](info, left, right) is not 0 and var result) return result;
-            if (info.SortType == SortType.None) return 0;
+            if (sortInfoBase is not { } info)
+                return 0;
+            if (
+                info.ExceptionSortType != ExceptionSortType.None
+                && excSortDictionary[info.ExceptionSortType](info, left, right) is not 0 and var result
+            )
+                return result;
+            if (info.SortType == SortType.None)
+                return 0;
             foreach (var function in sortDictionary[info.SortType])
                 if (function(left, right) is not 0 and var found)
                     return found;

@@ -1,7 +1,7 @@
 namespace Velmora;
 
 /// <summary>For items of a <see cref="UIReuseGrid"/>.</summary>
-public partial class UIReuseCenterOnClick : WidgetCenterOnClick;
+public class UIReuseCenterOnClick : WidgetCenterOnClick;
 
 /// <summary>For items that stand in the middle even where the list ends.</summary>
-public partial class UIPreferCenterOnClick : NodeCenterOnClick;
+public class UIPreferCenterOnClick : NodeCenterOnClick;

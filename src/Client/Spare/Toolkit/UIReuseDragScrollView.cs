@@ -9,11 +9,14 @@ public static class UIReuseSpringPanel
     /// <summary>The one whose rest is being reported.</summary>
     public static PanelSpring? current => PanelSpring.Current;
 
-    public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10) => PanelSpring.Begin(panel, target, strength);
+    public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10) =>
+        PanelSpring.Begin(panel, target, strength);
 }
 
-/// <summary>Marks an item that its list can be dragged by. Switched off, it keeps the drags that begin on it to itself.</summary>
-public partial class UIReuseDragScrollView : Component
+/// <summary>
+/// Marks an item that its list can be dragged by. Switched off, it keeps the drags that begin on it to itself.
+/// </summary>
+public class UIReuseDragScrollView : Component
 {
     protected override void Created()
     {

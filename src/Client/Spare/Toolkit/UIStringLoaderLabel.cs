@@ -6,7 +6,11 @@ namespace Velmora;
 /// <summary>The same under another name.</summary>
 public sealed class UIStringLoaderLabel : VL2LabelLocalize
 {
-    public string id { get => key; set => key = value; }
+    public string id
+    {
+        get => key;
+        set => key = value;
+    }
 }
 
 /// <summary>Gives a popup the title, the text and the words on the buttons that stand under one key.</summary>
@@ -21,16 +25,20 @@ public class VL2PopupLocalize : LocalizedWidget
     public void SetPopupStringKey(string key)
     {
         PopupStringKey = key;
-        if (HasStarted) DoLocalize();
+        if (HasStarted)
+            DoLocalize();
     }
 
     public override void DoLocalize()
     {
-        if (PopupStringKey == "" || !StringAccessor.IsOpened) return;
+        if (PopupStringKey == "" || !StringAccessor.IsOpened)
+            return;
         var words = StringAccessor.Popup.GetPopupString(PopupStringKey);
         SetText(titleLabel, words.Title.WithLines());
         SetText(textLabel, words.Text.WithLines());
-        foreach (var label in positiveButtonLabels) SetText(label, words.PositiveButtonText);
-        foreach (var label in negativeButtonLabels) SetText(label, words.NegativeButtonText);
+        foreach (var label in positiveButtonLabels)
+            SetText(label, words.PositiveButtonText);
+        foreach (var label in negativeButtonLabels)
+            SetText(label, words.NegativeButtonText);
     }
 }

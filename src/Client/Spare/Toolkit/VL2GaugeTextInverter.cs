@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>A scroll bar that glides to where it is tapped, in place of jumping there under the finger.</summary>
-public partial class WidgetAnimatedScrollBar : ScrollBar
+public class WidgetAnimatedScrollBar : ScrollBar
 {
     const double Strength = 20;
     const float Near = 0.01f;
@@ -25,12 +25,13 @@ public partial class WidgetAnimatedScrollBar : ScrollBar
 
     protected override void LateFrame()
     {
-        if (isPress) Alpha = 1;
+        if (isPress)
+            Alpha = 1;
     }
 
     IEnumerator<object?> Glide(float target)
     {
-        for (float before = float.NaN; Math.Abs(target - Value) >= Near && !(Math.Abs(Value - before) < Near);)
+        for (float before = float.NaN; Math.Abs(target - Value) >= Near && !(Math.Abs(Value - before) < Near); )
         {
             before = Value;
             Value = Spring.Move(before, target, Strength, Clock.UnscaledDelta);
@@ -40,8 +41,11 @@ public partial class WidgetAnimatedScrollBar : ScrollBar
     }
 }
 
-/// <summary>Shows a text in another colour over the filled part of a bar. It stands at the bar's left end, on the panel with that second text.</summary>
-public partial class VL2GaugeTextInverter : Component
+/// <summary>
+/// Shows a text in another colour over the filled part of a bar. It stands at the bar's left end, on the panel with
+/// that second text.
+/// </summary>
+public class VL2GaugeTextInverter : Component
 {
     Panel panel = null!;
 

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Numbers by name, to put widgets and panels in front or behind. False, and no change, for an unknown name.</summary>
+/// <summary>
+/// Numbers by name, to put widgets and panels in front or behind. False, and no change, for an unknown name.
+/// </summary>
 public class VL2WidgetDepthSet : Component
 {
     public readonly record struct DepthSet(string Name, int Depth);
@@ -11,13 +13,16 @@ public class VL2WidgetDepthSet : Component
     public DepthSet[] depthSet { get; set; } = [];
 
     public bool ApplyDepth(Widget widget, string name) => Apply(name, depth => widget.Depth = depth);
+
     public bool ApplyDepth(Panel panel, string name) => Apply(name, depth => panel.Depth = depth);
+
     public bool ApplyRenderQueue(Panel panel, string name) => Apply(name, depth => panel.StartQueue = depth);
 
     bool Apply(string name, Action<int> set)
     {
         int at = Array.FindIndex(depthSet, entry => entry.Name == name);
-        if (at >= 0) set(depthSet[at].Depth);
+        if (at >= 0)
+            set(depthSet[at].Depth);
         return at >= 0;
     }
 }

@@ -2,16 +2,34 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A little star that walks about around a place, rests, falls asleep after a while, and wakes up startled when she is tapped.</summary>
-public partial class ZQ2_CharSideMoveController : Component
+/// <summary>
+/// A little star that walks about around a place, rests, falls asleep after a while, and wakes up startled when she is
+/// tapped.
+/// </summary>
+public class ZQ2_CharSideMoveController : Component
 {
-    const float Walk = 1, Return = 4, StepOfSpeed = 2, Tiring = 0.1f; // all of a frame, however long it is
+    const float Walk = 1;
+    const float Return = 4;
+    const float StepOfSpeed = 2;
+    const float Tiring = 0.1f; // all of a frame, however long it is
 
     VL2SpriteAnimation c_anim = null!;
-    float f_speed, f_Destination, f_ZeroPosx, currentSleep;
-    bool b_Move, b_Forward, b_Repos, b_Sleep;
+    float f_speed;
+    float f_Destination;
+    float f_ZeroPosx;
+    float currentSleep;
+    bool b_Move;
+    bool b_Forward;
+    bool b_Repos;
+    bool b_Sleep;
 
-    public enum Status { idle, sleep, move, surprise }
+    public enum Status
+    {
+        idle,
+        sleep,
+        move,
+        surprise,
+    }
 
     /// <summary>The star. Her first child carries the flip-book.</summary>
     public required SceneObject o_CharObj { get; set; }
@@ -32,7 +50,8 @@ public partial class ZQ2_CharSideMoveController : Component
 
     public void Click()
     {
-        if (e_Status == Status.sleep) Run(Surprise());
+        if (e_Status == Status.sleep)
+            Run(Surprise());
     }
 
     protected override void Created() => o_CharObj.Need<Trigger>().Clicked.Add(Click);
@@ -47,15 +66,18 @@ public partial class ZQ2_CharSideMoveController : Component
     /// <summary>Her rest ended when she was hidden.</summary>
     protected override void Enabled()
     {
-        if (HasStarted && !b_Move && e_Status != Status.sleep) Run(Idle());
+        if (HasStarted && !b_Move && e_Status != Status.sleep)
+            Run(Idle());
     }
 
     protected override void Frame()
     {
         b_Repos = f_Distance < Math.Abs(Math.Abs(f_ZeroPosx) - Math.Abs(o_CharObj.X));
         f_ZeroPosx = o_Pivot.X;
-        if (b_Move) Step();
-        if (b_Repos || b_Sleep || (currentSleep -= Tiring) > 0) return;
+        if (b_Move)
+            Step();
+        if (b_Repos || b_Sleep || (currentSleep -= Tiring) > 0)
+            return;
         (b_Sleep, currentSleep) = (true, f_SleepCount);
     }
 
@@ -66,7 +88,8 @@ public partial class ZQ2_CharSideMoveController : Component
         Face(b_Forward);
         float way = StepOfSpeed * f_speed;
         o_CharObj.Position = new(o_CharObj.X + (b_Forward ? way : -way), o_CharObj.Y, 0);
-        if (b_Forward ? o_CharObj.X <= f_Destination : o_CharObj.X >= f_Destination) return;
+        if (b_Forward ? o_CharObj.X <= f_Destination : o_CharObj.X >= f_Destination)
+            return;
         b_Move = false;
         Run(Idle());
     }
@@ -75,15 +98,16 @@ public partial class ZQ2_CharSideMoveController : Component
     {
         do
         {
-            if (b_Repos) continue; // too far away to rest
+            if (b_Repos)
+                continue; // too far away to rest
             e_Status = Status.idle;
             int pose = Chance.Whole(3);
             c_anim.namePrefix = pose == 0 ? "dot_a_vi_surprise_4" : "dot_a_vi_take_0";
-            if (pose == 2) Face(forward: false);
+            if (pose == 2)
+                Face(forward: false);
             c_anim.ResetToBeginning();
             yield return Wait.Seconds(f_WaitTime);
-        }
-        while (!Decide());
+        } while (!Decide());
     }
 
     IEnumerator<object?> Surprise()
@@ -93,16 +117,20 @@ public partial class ZQ2_CharSideMoveController : Component
         c_anim.ResetToBeginning();
         c_anim.loop = false;
         yield return Wait.Seconds(1);
-        if (!Decide()) yield return Idle();
+        if (!Decide())
+            yield return Idle();
     }
 
     /// <summary>Whether she does something else than rest.</summary>
     bool Decide()
     {
         int choice = Chance.Whole(3);
-        if (choice == 1) SetOut();
-        else if (choice == 2 && b_Sleep) Sleep();
-        else return false;
+        if (choice == 1)
+            SetOut();
+        else if (choice == 2 && b_Sleep)
+            Sleep();
+        else
+            return false;
         return true;
     }
 
@@ -112,7 +140,8 @@ public partial class ZQ2_CharSideMoveController : Component
         f_ZeroPosx = -o_Pivot.X;
         f_Destination = f_ZeroPosx + Chance.Fraction(-f_Distance, f_Distance);
         f_speed = b_Repos ? Return : Walk;
-        if (b_Repos) currentSleep = f_SleepCount;
+        if (b_Repos)
+            currentSleep = f_SleepCount;
         (b_Forward, b_Move) = (f_Destination >= o_CharObj.X, true);
     }
 

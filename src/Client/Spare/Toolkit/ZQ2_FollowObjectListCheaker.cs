@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Shows these copies for those children of a grid that are shown themselves, while a box is ticked.</summary>
-public partial class ZQ2_FollowObjectListCheaker : Component
+public class ZQ2_FollowObjectListCheaker : Component
 {
     List<SceneObject> l_List = [];
 
@@ -14,9 +14,11 @@ public partial class ZQ2_FollowObjectListCheaker : Component
 
     protected override void Frame()
     {
-        if (comp?.GetCheck() != true) return;
+        if (comp?.GetCheck() != true)
+            return;
         foreach (var child in l_List)
             if (child.Alive && child.Get<ZQ2_FollowObjController>() is { } trail)
-                foreach (var copy in trail.m_FObj) copy.Object.Active = child.Active;
+                foreach (var copy in trail.m_FObj)
+                    copy.Object.Active = child.Active;
     }
 }

@@ -9,7 +9,8 @@ public static class SimpleWeb
     const float BusyDelay = 1;
 
     /// <param name="callback">Told whether it came, and the text or why not.</param>
-    public static void Get(string url, Action<bool, string> callback) => RoutineTaskManager.AddTask(Fetch(url, callback));
+    public static void Get(string url, Action<bool, string> callback) =>
+        RoutineTaskManager.AddTask(Fetch(url, callback));
 
     static IEnumerator<object?> Fetch(string url, Action<bool, string> callback)
     {

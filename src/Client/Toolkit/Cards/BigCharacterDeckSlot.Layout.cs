@@ -6,14 +6,30 @@ namespace Velmora;
 
 partial class BigCharacterDeckSlot
 {
-    const float CardWidth = 230, CardHeight = 516, ArtHeight = 350, Radius = 30, Side = 20, ElementSize = 46, ElementIcon = 26;
+    const float CardWidth = 230;
+    const float CardHeight = 516;
+    const float ArtHeight = 350;
+    const float Radius = 30;
+    const float Side = 20;
+    const float ElementSize = 46;
+    const float ElementIcon = 26;
 
     /// <summary>Head and shoulders of a whole figure.</summary>
     static readonly SKRect bust = SKRect.Create(0.18f, 0.015f, 0.64f, 0.64f * 568 / 1278 * ArtHeight / CardWidth);
 
     readonly Shape light = new Shape(CardWidth, ArtHeight, Theme.Elements.None, Radius) { Rounded = Corners.Top }.Lit();
-    readonly Image figure = new() { Width = CardWidth, Height = ArtHeight, Part = bust, Radius = Radius, Rounded = Corners.Top };
-    readonly Shape element = new(ElementSize, ElementSize, SKColors.White, Shape.Round) { Stroke = new(4, SKColors.White) };
+    readonly Image figure = new()
+    {
+        Width = CardWidth,
+        Height = ArtHeight,
+        Part = bust,
+        Radius = Radius,
+        Rounded = Corners.Top,
+    };
+    readonly Shape element = new(ElementSize, ElementSize, SKColors.White, Shape.Round)
+    {
+        Stroke = new(4, SKColors.White),
+    };
     readonly Icon elementIcon = new("", ElementIcon);
     readonly GradeMark grade = new();
     readonly Label name = Text("", Theme.Text.Body);
@@ -36,7 +52,9 @@ partial class BigCharacterDeckSlot
             element.With(elementIcon).At(CardWidth / 2 - 32, CardHeight / 2 - 32),
             grade.At(0, artMiddle - ArtHeight / 2),
             LevelUpObject.At(0, artMiddle - ArtHeight / 2 + 44),
-            Column(6, name, Row(8, Small("LOBBY_LEVEL".UiLocalize()), Level), bar, Stack(Small(" "), Gained)).At(0, -CardHeight / 2 + 76));
+            Column(6, name, Row(8, Small("LOBBY_LEVEL".UiLocalize()), Level), bar, Stack(Small(" "), Gained))
+                .At(0, -CardHeight / 2 + 76)
+        );
         LevelUpObject.Object.Active = false;
     }
 

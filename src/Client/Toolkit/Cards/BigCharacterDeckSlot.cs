@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star after a play or a tour: what she has learned runs into her exp, through as many levels as it reaches.</summary>
+/// <summary>
+/// A star after a play or a tour: what she has learned runs into her exp, through as many levels as it reaches.
+/// </summary>
 public sealed partial class BigCharacterDeckSlot : Widget
 {
     CharacterResultData? result;
@@ -14,17 +16,26 @@ public sealed partial class BigCharacterDeckSlot : Widget
     public void InitializeUI(CharacterResultData resultData, ICharacterReinforceMapper reinforceMapper)
     {
         (result, levels) = (resultData, reinforceMapper);
-        if (resultData.CharacterData is not { } star) return;
+        if (resultData.CharacterData is not { } star)
+            return;
         Dress(star);
         var before = resultData.ChangedCharacterExp;
         int top = levels.GetMaxLevel(star.UserCharacter.Grade);
-        ExpGuage.OnStart(before?.PrevExp ?? star.UserCharacter.Exp, levels.GetMaxExp(top), before?.PrevLevel ?? star.GetLevel(), top, CrossLevels, Guage.AniSpeed.Slow);
+        ExpGuage.OnStart(
+            before?.PrevExp ?? star.UserCharacter.Exp,
+            levels.GetMaxExp(top),
+            before?.PrevLevel ?? star.GetLevel(),
+            top,
+            CrossLevels,
+            Guage.AniSpeed.Slow
+        );
     }
 
     /// <summary>Lets in what she has learned, and answers how much that is.</summary>
     public int AddExp()
     {
-        if (result is not { CharacterData.CharacterBase: { } star, ChangedCharacterExp: { } change }) return 0;
+        if (result is not { CharacterData.CharacterBase: { } star, ChangedCharacterExp: { } change })
+            return 0;
         Debug.Log($"{star.Name} - add exp {change.ExpDelta:N0} : Lv {change.PrevLevel} -> {change.NewLevel}");
         ExpGuage.AddExp(change.ExpDelta);
         return change.ExpDelta;
@@ -33,9 +44,11 @@ public sealed partial class BigCharacterDeckSlot : Widget
     /// <summary>Carries exp over the borders of levels, up to the highest of her grade.</summary>
     int CrossLevels(int level, ref float exp, ref float needed)
     {
-        int grade = result!.CharacterData!.UserCharacter.Grade, top = levels.GetMaxLevel(grade);
+        int grade = result!.CharacterData!.UserCharacter.Grade;
+        int top = levels.GetMaxLevel(grade);
         level = levels.CrossLevels(grade, level, ref exp, ref needed);
-        if (level >= top) exp = needed; // full
+        if (level >= top)
+            exp = needed; // full
         Level.Text = LevelText.Number(level, isLast: level >= top);
         LevelUpObject.Object.Active = result.ChangedCharacterExp is { } change && level > change.PrevLevel;
         return level;

@@ -5,64 +5,104 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes what is the same for every copy of a star into widgets. A view brings its own sprites and colours, one for each value.</summary>
+/// <summary>
+/// Writes what is the same for every copy of a star into widgets. A view brings its own sprites and colours, one for
+/// each value.
+/// </summary>
 public static class CharacterBaseExtension
 {
     public static void ApplyName(this Label? label, NewCharacterBase star) => label?.Text = star.Name;
 
-    public static void ApplyFullImage(PictureTarget texture, NewCharacterBase star, CostumeBase? costume, Action? completeCallback = null) =>
-        VL2Util.SetCharacterFullImage(texture, star.Id, costume, completeCallback);
+    public static void ApplyFullImage(
+        PictureTarget texture,
+        NewCharacterBase star,
+        CostumeBase? costume,
+        Action? completeCallback = null
+    ) => VL2Util.SetCharacterFullImage(texture, star.Id, costume, completeCallback);
 
-    public static void ApplyThumbnail(this Image sprite, NewCharacterBase star, CostumeBase? costume, Action? completeCallback = null) =>
-        VL2Util.SetCharacterThumnailSprite(sprite, new(star, costume), completeCallback);
+    public static void ApplyThumbnail(
+        this Image sprite,
+        NewCharacterBase star,
+        CostumeBase? costume,
+        Action? completeCallback = null
+    ) => VL2Util.SetCharacterThumnailSprite(sprite, new(star, costume), completeCallback);
 
-    public static void ApplyDotAniImage(this Image sprite, VL2SpriteAnimation animation, NewCharacterBase star, CostumeBase? costume) =>
-        VL2Util.SetCharacterDotAniSprite(sprite, animation, new(star, costume));
+    public static void ApplyDotAniImage(
+        this Image sprite,
+        VL2SpriteAnimation animation,
+        NewCharacterBase star,
+        CostumeBase? costume
+    ) => VL2Util.SetCharacterDotAniSprite(sprite, animation, new(star, costume));
 
     public static void ApplyDotImage(this Image sprite, NewCharacterBase star, CostumeBase? costume) =>
         VL2Util.SetCharacterDotSprite(sprite, new CharacterDotImageBase(star, costume));
 
-    public static void ApplyElementIcon(this Image? sprite, NewCharacterBase star, IReadOnlyList<string> names) => sprite?.SpriteName = names.For((int)star.Element, "element") ?? "";
-    public static void ApplyElementLabelColor(this Label? label, NewCharacterBase star, IReadOnlyList<SKColor> colors) => label?.Color = colors.For((int)star.Element, "element");
-    public static void ApplyElementSpriteColor(this Widget? sprite, NewCharacterBase star, IReadOnlyList<SKColor> colors) => sprite?.Color = colors.For((int)star.Element, "element");
+    public static void ApplyElementIcon(this Image? sprite, NewCharacterBase star, IReadOnlyList<string> names) =>
+        sprite?.SpriteName = names.For((int)star.Element, "element") ?? "";
+
+    public static void ApplyElementLabelColor(
+        this Label? label,
+        NewCharacterBase star,
+        IReadOnlyList<SKColor> colors
+    ) => label?.Color = colors.For((int)star.Element, "element");
+
+    public static void ApplyElementSpriteColor(
+        this Widget? sprite,
+        NewCharacterBase star,
+        IReadOnlyList<SKColor> colors
+    ) => sprite?.Color = colors.For((int)star.Element, "element");
 
     public static void ApplyElementLabelColor(this Label? label, NewCharacterBase star, VL2LabelColorSet? colorSet)
     {
-        if (label != null) colorSet?.ApplyColorSet(label, ColorSetOf(star.Element));
+        if (label != null)
+            colorSet?.ApplyColorSet(label, ColorSetOf(star.Element));
     }
 
     public static void ApplyElementSpriteColor(this Widget? sprite, NewCharacterBase star, VL2LabelColorSet? colorSet)
     {
-        if (sprite != null) colorSet?.ApplyColorSet(sprite, ColorSetOf(star.Element));
+        if (sprite != null)
+            colorSet?.ApplyColorSet(sprite, ColorSetOf(star.Element));
     }
 
-    public static void ApplyElementName(this Label? label, NewCharacterBase star, string format) => label?.Text = format.Fill(NameOf(star.Element));
+    public static void ApplyElementName(this Label? label, NewCharacterBase star, string format) =>
+        label?.Text = format.Fill(NameOf(star.Element));
 
-    public static void ApplyProperty(this Image? sprite, NewCharacterBase star, IReadOnlyList<string> names) => sprite?.SpriteName = names.For((int)star.Property, "property") ?? "";
-    public static void ApplyProperty(this Label? label, NewCharacterBase star, IReadOnlyList<string> names) => label?.Text = names.For((int)star.Property, "property") ?? "";
+    public static void ApplyProperty(this Image? sprite, NewCharacterBase star, IReadOnlyList<string> names) =>
+        sprite?.SpriteName = names.For((int)star.Property, "property") ?? "";
 
-    public static void ApplyGrade(this Image? sprite, NewCharacterBase star, IReadOnlyList<string> normalNames, IReadOnlyList<string> awakenNames, bool awaken) =>
-        sprite?.SpriteName = (awaken ? awakenNames : normalNames).For(star.DefaultGrade, "grade") ?? "";
+    public static void ApplyProperty(this Label? label, NewCharacterBase star, IReadOnlyList<string> names) =>
+        label?.Text = names.For((int)star.Property, "property") ?? "";
 
-    public static void ApplyTourPerformance(this Label? label, NewCharacterBase star) => label?.Text = $"{star.TourPerformance}%";
+    public static void ApplyGrade(
+        this Image? sprite,
+        NewCharacterBase star,
+        IReadOnlyList<string> normalNames,
+        IReadOnlyList<string> awakenNames,
+        bool awaken
+    ) => sprite?.SpriteName = (awaken ? awakenNames : normalNames).For(star.DefaultGrade, "grade") ?? "";
 
-    public static string NameOf(RarityType rarity) => rarity switch
-    {
-        RarityType.RT_SUPERRARE => "STAR_RARITY_SUPERRARE_TXT".UiLocalize(),
-        RarityType.RT_RARE => "STAR_RARITY_RARE_TXT".UiLocalize(),
-        RarityType.RT_NORMAL => "STAR_RARITY_NORMAL_TXT".UiLocalize(),
-        _ => "",
-    };
+    public static void ApplyTourPerformance(this Label? label, NewCharacterBase star) =>
+        label?.Text = $"{star.TourPerformance}%";
+
+    public static string NameOf(RarityType rarity) =>
+        rarity switch
+        {
+            RarityType.RT_SUPERRARE => "STAR_RARITY_SUPERRARE_TXT".UiLocalize(),
+            RarityType.RT_RARE => "STAR_RARITY_RARE_TXT".UiLocalize(),
+            RarityType.RT_NORMAL => "STAR_RARITY_NORMAL_TXT".UiLocalize(),
+            _ => "",
+        };
 
     /// <summary>As players read it; empty for stars without an element.</summary>
-    public static string NameOf(ElementType element) => element switch
-    {
-        ElementType.EL_VOCAL => "STARINFO_ATTRIBUTE_VOCAL_ENG".UiLocalize(),
-        ElementType.EL_DANCE => "STARINFO_ATTRIBUTE_DANCE_ENG".UiLocalize(),
-        ElementType.EL_SESSION => "STARINFO_ATTRIBUTE_SESSION_ENG".UiLocalize(),
-        ElementType.EL_SUPPORT => "STARINFO_ATTRIBUTE_SUPPORT_ENG".UiLocalize(),
-        _ => "",
-    };
+    public static string NameOf(ElementType element) =>
+        element switch
+        {
+            ElementType.EL_VOCAL => "STARINFO_ATTRIBUTE_VOCAL_ENG".UiLocalize(),
+            ElementType.EL_DANCE => "STARINFO_ATTRIBUTE_DANCE_ENG".UiLocalize(),
+            ElementType.EL_SESSION => "STARINFO_ATTRIBUTE_SESSION_ENG".UiLocalize(),
+            ElementType.EL_SUPPORT => "STARINFO_ATTRIBUTE_SUPPORT_ENG".UiLocalize(),
+            _ => "",
+        };
 
     static string ColorSetOf(ElementType element) => TableTexts<ElementType>.TextOf(element);
 }

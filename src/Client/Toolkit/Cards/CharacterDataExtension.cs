@@ -5,7 +5,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes one of the player's stars into widgets, as she is now and in what she wears. Of a star without tables nothing is written.</summary>
+/// <summary>
+/// Writes one of the player's stars into widgets, as she is now and in what she wears. Of a star without tables nothing
+/// is written.
+/// </summary>
 public static class CharacterDataExtension
 {
     // What the tables say of her.
@@ -14,49 +17,114 @@ public static class CharacterDataExtension
     public static void ApplyFullImage(PictureTarget texture, CharacterData star, Action? completeCallback = null) =>
         star.Tell(row => CharacterBaseExtension.ApplyFullImage(texture, row, star.CostumeBase, completeCallback));
 
-    public static void ApplyThumbnail(this Image sprite, CharacterData star, Action? completeCallback = null) => star.Tell(row => sprite.ApplyThumbnail(row, star.CostumeBase, completeCallback));
-    public static void ApplyDotAniImage(this Image sprite, VL2SpriteAnimation animation, CharacterData star) => star.Tell(row => sprite.ApplyDotAniImage(animation, row, star.CostumeBase));
-    public static void ApplyDotImage(this Image sprite, CharacterData star) => star.Tell(row => sprite.ApplyDotImage(row, star.CostumeBase));
-    public static void ApplyElementIcon(this Image? sprite, CharacterData star, IReadOnlyList<string> names) => star.Tell(row => sprite.ApplyElementIcon(row, names));
-    public static void ApplyElementLabelColor(this Label? label, CharacterData star, IReadOnlyList<SKColor> colors) => star.Tell(row => label.ApplyElementLabelColor(row, colors));
-    public static void ApplyElementLabelColor(this Label? label, CharacterData star, VL2LabelColorSet? colorSet) => star.Tell(row => label.ApplyElementLabelColor(row, colorSet));
-    public static void ApplyElementSpriteColor(this Widget? sprite, CharacterData star, IReadOnlyList<SKColor> colors) => star.Tell(row => sprite.ApplyElementSpriteColor(row, colors));
-    public static void ApplyElementSpriteColor(this Widget? sprite, CharacterData star, VL2LabelColorSet? colorSet) => star.Tell(row => sprite.ApplyElementSpriteColor(row, colorSet));
-    public static void ApplyElementName(this Label? label, CharacterData star, string format) => star.Tell(row => label.ApplyElementName(row, format));
-    public static void ApplyProperty(this Image? sprite, CharacterData star, IReadOnlyList<string> names) => star.Tell(row => sprite.ApplyProperty(row, names));
-    public static void ApplyProperty(this Label? label, CharacterData star, IReadOnlyList<string> names) => star.Tell(row => label.ApplyProperty(row, names));
-    public static void ApplyTourPerformance(this Label? label, CharacterData star) => star.Tell(label.ApplyTourPerformance);
+    public static void ApplyThumbnail(this Image sprite, CharacterData star, Action? completeCallback = null) =>
+        star.Tell(row => sprite.ApplyThumbnail(row, star.CostumeBase, completeCallback));
+
+    public static void ApplyDotAniImage(this Image sprite, VL2SpriteAnimation animation, CharacterData star) =>
+        star.Tell(row => sprite.ApplyDotAniImage(animation, row, star.CostumeBase));
+
+    public static void ApplyDotImage(this Image sprite, CharacterData star) =>
+        star.Tell(row => sprite.ApplyDotImage(row, star.CostumeBase));
+
+    public static void ApplyElementIcon(this Image? sprite, CharacterData star, IReadOnlyList<string> names) =>
+        star.Tell(row => sprite.ApplyElementIcon(row, names));
+
+    public static void ApplyElementLabelColor(this Label? label, CharacterData star, IReadOnlyList<SKColor> colors) =>
+        star.Tell(row => label.ApplyElementLabelColor(row, colors));
+
+    public static void ApplyElementLabelColor(this Label? label, CharacterData star, VL2LabelColorSet? colorSet) =>
+        star.Tell(row => label.ApplyElementLabelColor(row, colorSet));
+
+    public static void ApplyElementSpriteColor(
+        this Widget? sprite,
+        CharacterData star,
+        IReadOnlyList<SKColor> colors
+    ) => star.Tell(row => sprite.ApplyElementSpriteColor(row, colors));
+
+    public static void ApplyElementSpriteColor(this Widget? sprite, CharacterData star, VL2LabelColorSet? colorSet) =>
+        star.Tell(row => sprite.ApplyElementSpriteColor(row, colorSet));
+
+    public static void ApplyElementName(this Label? label, CharacterData star, string format) =>
+        star.Tell(row => label.ApplyElementName(row, format));
+
+    public static void ApplyProperty(this Image? sprite, CharacterData star, IReadOnlyList<string> names) =>
+        star.Tell(row => sprite.ApplyProperty(row, names));
+
+    public static void ApplyProperty(this Label? label, CharacterData star, IReadOnlyList<string> names) =>
+        star.Tell(row => label.ApplyProperty(row, names));
+
+    public static void ApplyTourPerformance(this Label? label, CharacterData star) =>
+        star.Tell(label.ApplyTourPerformance);
 
     // What she has reached.
-    public static void ApplyLevelOrMax(this StarLevelComponent component, CharacterData star, int maxLevel) => component.Show(star, star.GetLevel(), star.IsMaxLevel(), maxLevel);
-    public static void ApplySkillLevelOrMax(this StarLevelComponent component, CharacterData star) => component.Show(star, star.GetSkillLevel(), star.IsMaxSkillLevel());
-    public static void ApplyTypeLevelOrMax(this StarLevelComponent component, CharacterData star) => component.Show(star, star.GetTypeLevel(), star.IsMaxTypeLevel());
+    public static void ApplyLevelOrMax(this StarLevelComponent component, CharacterData star, int maxLevel) =>
+        component.Show(star, star.GetLevel(), star.IsMaxLevel(), maxLevel);
+
+    public static void ApplySkillLevelOrMax(this StarLevelComponent component, CharacterData star) =>
+        component.Show(star, star.GetSkillLevel(), star.IsMaxSkillLevel());
+
+    public static void ApplyTypeLevelOrMax(this StarLevelComponent component, CharacterData star) =>
+        component.Show(star, star.GetTypeLevel(), star.IsMaxTypeLevel());
 
     /// <summary>As cards write it.</summary>
     public static string LevelOrMax(this CharacterData star) => LevelText.Of(star.GetLevel(), star.IsMaxLevel());
+
     public static void ApplyLevelOrMax(this Label? label, CharacterData star) => label?.Text = star.LevelOrMax();
 
-    public static void ApplyMaxLevel(this Label? label, CharacterData star, string format, ICharacterReinforceMapper mapper) =>
-        label?.Text = format.Fill(mapper.GetMaxLevel(star.UserCharacter.Grade));
+    public static void ApplyMaxLevel(
+        this Label? label,
+        CharacterData star,
+        string format,
+        ICharacterReinforceMapper mapper
+    ) => label?.Text = format.Fill(mapper.GetMaxLevel(star.UserCharacter.Grade));
 
-    public static void ApplyGrade(this Image? sprite, CharacterData star, IReadOnlyList<string> normalNames, IReadOnlyList<string> awakenNames) =>
-        sprite?.SpriteName = (star.UserCharacter.IsAwaken ? awakenNames : normalNames).For(star.UserCharacter.Grade, "grade") ?? "";
+    public static void ApplyGrade(
+        this Image? sprite,
+        CharacterData star,
+        IReadOnlyList<string> normalNames,
+        IReadOnlyList<string> awakenNames
+    ) =>
+        sprite?.SpriteName =
+            (star.UserCharacter.IsAwaken ? awakenNames : normalNames).For(star.UserCharacter.Grade, "grade") ?? "";
 
-    public static void ApplyNewMark(this SceneObject? mark, CharacterData star) => mark?.Active = NewMaker.character.IsNew(star.UserCharacter.CharacterInvenId);
-    public static void ApplyStatUpLevel(this StarStatUpLevelComponent component, CharacterData star) => component.UpdateUI(star.UserCharacter);
-    public static void ApplyTypeLevel(this StarTypeLevelComponent component, CharacterData star) => component.UpdateUI(star.GetTypeLevel());
+    public static void ApplyNewMark(this SceneObject? mark, CharacterData star) =>
+        mark?.Active = NewMaker.character.IsNew(star.UserCharacter.CharacterInvenId);
+
+    public static void ApplyStatUpLevel(this StarStatUpLevelComponent component, CharacterData star) =>
+        component.UpdateUI(star.UserCharacter);
+
+    public static void ApplyTypeLevel(this StarTypeLevelComponent component, CharacterData star) =>
+        component.UpdateUI(star.GetTypeLevel());
 
     // Her skill.
-    public static void ApplyLeaderSkillName(this Label? label, CharacterData star) => label.ApplyLeaderSkillName(star.SkillData);
-    public static void ApplyLeaderSkillIcon(this Image? sprite, CharacterData star) => sprite.ApplyLeaderSkillIcon(star.SkillData);
-    public static void ApplyLeaderSkillRootObject(this SceneObject? root, CharacterData star) => root.ApplyLeaderSkillRootObject(star.SkillData);
+    public static void ApplyLeaderSkillName(this Label? label, CharacterData star) =>
+        label.ApplyLeaderSkillName(star.SkillData);
+
+    public static void ApplyLeaderSkillIcon(this Image? sprite, CharacterData star) =>
+        sprite.ApplyLeaderSkillIcon(star.SkillData);
+
+    public static void ApplyLeaderSkillRootObject(this SceneObject? root, CharacterData star) =>
+        root.ApplyLeaderSkillRootObject(star.SkillData);
+
     public static void ApplySkillIcon(this Image? sprite, CharacterData star) => sprite.ApplySkillIcon(star.SkillData);
-    public static void ApplyLeaderSkillDesc(this Label? label, CharacterData star) => label.ApplyLeaderSkillDesc(star.SkillData, star.GetSkillLevel());
-    public static void ApplyModeLeaderSkillDesc(this Label? label, CharacterData star) => label.ApplyModeLeaderSkillDesc(star.SkillData, star.GetSkillLevel());
-    public static void ApplySkillDesc(this Label? label, CharacterData star) => label.ApplySkillDesc(star.SkillData, star.GetSkillLevel());
-    public static void ApplySpecialSkillDesc(this Label? label, CharacterData star) => label.ApplySpecialSkillDesc(star.SkillData, star.GetSkillLevel());
-    public static void ApplySkillLevel(this Label? label, CharacterData star) => label.ApplySkillLevel(star.SkillData, star.GetSkillLevel());
-    public static void ApplySkillName(this Label? label, SkillNameType type, CharacterData star) => label.ApplySkillName(star.SkillData, star.GetSkillLevel(), type);
+
+    public static void ApplyLeaderSkillDesc(this Label? label, CharacterData star) =>
+        label.ApplyLeaderSkillDesc(star.SkillData, star.GetSkillLevel());
+
+    public static void ApplyModeLeaderSkillDesc(this Label? label, CharacterData star) =>
+        label.ApplyModeLeaderSkillDesc(star.SkillData, star.GetSkillLevel());
+
+    public static void ApplySkillDesc(this Label? label, CharacterData star) =>
+        label.ApplySkillDesc(star.SkillData, star.GetSkillLevel());
+
+    public static void ApplySpecialSkillDesc(this Label? label, CharacterData star) =>
+        label.ApplySpecialSkillDesc(star.SkillData, star.GetSkillLevel());
+
+    public static void ApplySkillLevel(this Label? label, CharacterData star) =>
+        label.ApplySkillLevel(star.SkillData, star.GetSkillLevel());
+
+    public static void ApplySkillName(this Label? label, SkillNameType type, CharacterData star) =>
+        label.ApplySkillName(star.SkillData, star.GetSkillLevel(), type);
 
     /// <summary>There are no such effects.</summary>
     public static void ApplySetEffectDesc(this Label? label, CharacterData star) => label?.Text = "";
@@ -66,39 +134,67 @@ public static class CharacterDataExtension
         label?.Text = $"{star.UserCharacter.Exp:N0}/{mapper.GetMaxExp(star.GetLevel()):N0}";
 
     /// <summary>Counts from what the level before needs.</summary>
-    public static void ApplyExpPercent(this Label? label, CharacterData star, ICharacterReinforceMapper mapper, string format)
+    public static void ApplyExpPercent(
+        this Label? label,
+        CharacterData star,
+        ICharacterReinforceMapper mapper,
+        string format
+    )
     {
-        int needed = mapper.GetMaxExp(star.GetLevel()), before = mapper.GetMaxExp(star.GetLevel() - 1);
-        if (needed != 0) label?.Text = format.Fill(needed == before ? 0f : (float)(star.UserCharacter.Exp - before) / (needed - before) * 100);
+        int needed = mapper.GetMaxExp(star.GetLevel());
+        int before = mapper.GetMaxExp(star.GetLevel() - 1);
+        if (needed != 0)
+            label?.Text = format.Fill(
+                needed == before ? 0f : (float)(star.UserCharacter.Exp - before) / (needed - before) * 100
+            );
     }
 
     public static void ApplyExp(this Bar? bar, CharacterData star, ICharacterReinforceMapper mapper)
     {
-        if (bar == null || !ShowIfGrowing(bar, star)) return;
+        if (bar == null || !ShowIfGrowing(bar, star))
+            return;
         int needed = mapper.GetMaxExp(star.GetLevel());
-        if (star.IsMaxLevel()) bar.Value = 1;
-        else if (needed != 0) bar.Value = (float)star.UserCharacter.Exp / needed;
+        if (star.IsMaxLevel())
+            bar.Value = 1;
+        else if (needed != 0)
+            bar.Value = (float)star.UserCharacter.Exp / needed;
     }
 
     /// <summary>False, and no change, when there is no next level.</summary>
-    public static bool ApplyRemainExp(this Label? label, CharacterData star, ICharacterReinforceMapper mapper, string format)
+    public static bool ApplyRemainExp(
+        this Label? label,
+        CharacterData star,
+        ICharacterReinforceMapper mapper,
+        string format
+    )
     {
-        if (label == null || star.IsMaxLevel()) return false;
+        if (label == null || star.IsMaxLevel())
+            return false;
         label.Text = format.Fill(mapper.GetMaxExp(star.GetLevel()) - star.UserCharacter.Exp);
         return true;
     }
 
-    static void Show(this StarLevelComponent component, CharacterData star, int level, bool isMax, int maxLevel = StarLevelComponent.NoMaximum)
+    static void Show(
+        this StarLevelComponent component,
+        CharacterData star,
+        int level,
+        bool isMax,
+        int maxLevel = StarLevelComponent.NoMaximum
+    )
     {
-        if (ShowIfGrowing(component, star)) component.Initialize(level, isMax, maxLevel);
+        if (ShowIfGrowing(component, star))
+            component.Initialize(level, isMax, maxLevel);
     }
 
     /// <summary>Stars that are made to be used up have no levels worth showing.</summary>
     static bool ShowIfGrowing(Component component, CharacterData star) =>
-        component.Object.Active = star.CharacterBase is { Type: NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp };
+        component.Object.Active =
+            star.CharacterBase
+                is { Type: NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp };
 
     static void Tell(this CharacterData star, Action<NewCharacterBase> write)
     {
-        if (star.CharacterBase is { } row) write(row);
+        if (star.CharacterBase is { } row)
+            write(row);
     }
 }

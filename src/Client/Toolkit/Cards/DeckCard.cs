@@ -45,13 +45,24 @@ public sealed partial class DeckCard : Widget
         int request = ++shown;
         contents.Object.Active = star != null;
         empty.Object.Active = star == null;
-        if (star?.CharacterBase is not { } row) return;
+        if (star?.CharacterBase is not { } row)
+            return;
         figure.Alpha = 0;
-        CharacterDataExtension.ApplyFullImage(figure, star, () =>
-        {
-            if (request == shown) figure.Alpha = 1;
-        });
-        (light.Fill, element.Fill, elementIcon.Name, bonusIcon.Name) = (row.Element.Color(), row.Element.Color(), row.Element.Icon(), row.Element.Icon());
+        CharacterDataExtension.ApplyFullImage(
+            figure,
+            star,
+            () =>
+            {
+                if (request == shown)
+                    figure.Alpha = 1;
+            }
+        );
+        (light.Fill, element.Fill, elementIcon.Name, bonusIcon.Name) = (
+            row.Element.Color(),
+            row.Element.Color(),
+            row.Element.Icon(),
+            row.Element.Icon()
+        );
         name.ApplyName(star);
         level.ApplyLevelOrMax(star);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);

@@ -13,9 +13,14 @@ public sealed class ElementCorner : Shape
 
     public ElementCorner(float size = Theme.Stars.CornerSize)
     {
-        float share = size / Theme.Stars.CornerSize, inner = size - Theme.Stars.CornerRing * share;
+        float share = size / Theme.Stars.CornerSize;
+        float inner = size - Theme.Stars.CornerRing * share;
         SetSize(size, size);
-        (Fill, Radius, Rounded) = (SKColors.White, (Theme.Stars.CornerRadius + 2) * share, Corners.TopLeft | Corners.BottomRight);
+        (Fill, Radius, Rounded) = (
+            SKColors.White,
+            (Theme.Stars.CornerRadius + 2) * share,
+            Corners.TopLeft | Corners.BottomRight
+        );
         plate = new(inner, inner, SKColors.White, Theme.Stars.CornerRadius * share) { Rounded = Rounded };
         element = new("", Theme.Stars.CornerIcon * share);
         letter = new() { Size = Theme.Text.Body * share, Color = SKColors.White };
@@ -23,5 +28,11 @@ public sealed class ElementCorner : Shape
     }
 
     public void Show(ElementType star) => (plate.Fill, element.Name, letter.Text) = (star.Color(), star.Icon(), "");
-    public void Show(StaffBase teacher) => (plate.Fill, element.Name, letter.Text) = (teacher.Type.Color(), "", GradeLetter.NameOf((ClassType)(teacher.Grade - 1)));
+
+    public void Show(StaffBase teacher) =>
+        (plate.Fill, element.Name, letter.Text) = (
+            teacher.Type.Color(),
+            "",
+            GradeLetter.NameOf((ClassType)(teacher.Grade - 1))
+        );
 }

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star in her light, from head to knees: the plate cuts off what doesn't fit. What stands before her is cut as well.</summary>
+/// <summary>
+/// A star in her light, from head to knees: the plate cuts off what doesn't fit. What stands before her is cut as well.
+/// </summary>
 public sealed class FigurePlate : Shape
 {
     /// <summary>Of a figure, for each unit of its width.</summary>
@@ -14,11 +16,17 @@ public sealed class FigurePlate : Shape
     readonly Image figure;
 
     /// <param name="figureTop">How far her head is below the upper edge.</param>
-    public FigurePlate(float width, float height, Gradient fill, float figureWidth, float figureTop, Corners rounded) : base(width, height, fill, Theme.Popups.SheetRadius)
+    public FigurePlate(float width, float height, Gradient fill, float figureWidth, float figureTop, Corners rounded)
+        : base(width, height, fill, Theme.Popups.SheetRadius)
     {
         Rounded = rounded;
         front.RegionSize = new(width, height);
-        figure = new() { Width = figureWidth, Height = figureWidth * Tallness, Pivot = Pivot.Top };
+        figure = new()
+        {
+            Width = figureWidth,
+            Height = figureWidth * Tallness,
+            Pivot = Pivot.Top,
+        };
         this.Lit().With(front.With(figure.At(0, height / 2 - figureTop)));
     }
 
@@ -29,7 +37,10 @@ public sealed class FigurePlate : Shape
     }
 
     /// <summary>Dark and grey, for what the player doesn't have.</summary>
-    public bool IsAway { set => (figure.Saturation, figure.Color) = value ? (0.25f, Theme.Lists.Arrow) : (1, SKColors.White); }
+    public bool IsAway
+    {
+        set => (figure.Saturation, figure.Color) = value ? (0.25f, Theme.Lists.Arrow) : (1, SKColors.White);
+    }
 
     /// <summary>The star of a costume, in it.</summary>
     public void Show(CostumeBase costume) => VL2Util.SetCharacterFullImage(figure, costume);
@@ -41,6 +52,7 @@ public sealed class FigurePlate : Shape
     {
         figure.Object.Active = teacher != null;
         Fill = teacher?.Type.Color() ?? Theme.Elements.None;
-        if (teacher != null) figure.ApplyFullImage(teacher);
+        if (teacher != null)
+            figure.ApplyFullImage(teacher);
     }
 }

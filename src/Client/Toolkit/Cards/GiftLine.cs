@@ -20,11 +20,13 @@ public sealed class GiftLine : Row
     public void Show(IEnumerable<RewardData> gifts)
     {
         RewardData[] shown = [.. gifts.Where(static gift => gift.RewardType != RewardType.RT_NONE)];
-        while (places.Count < shown.Length) places.Add(Add());
+        while (places.Count < shown.Length)
+            places.Add(Add());
         foreach (var (i, (place, slot)) in places.Index())
         {
             place.Object.Active = slot.Object.Active = i < shown.Length;
-            if (i < shown.Length) slot.OnPropertyChanged(shown[i]);
+            if (i < shown.Length)
+                slot.OnPropertyChanged(shown[i]);
         }
     }
 

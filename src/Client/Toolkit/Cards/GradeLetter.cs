@@ -8,7 +8,9 @@ namespace Velmora;
 public sealed class GradeLetter : Label
 {
     /// <summary>Two letters take the room of one and a half.</summary>
-    const float TwoLetters = 60 / 84f, OutlineShare = 6 / 84f, RimShare = 4 / 84f;
+    const float TwoLetters = 60 / 84f;
+    const float OutlineShare = 6 / 84f;
+    const float RimShare = 4 / 84f;
 
     static readonly (SKColor Top, SKColor Bottom, SKColor Outline)[] colors =
     [
@@ -31,11 +33,13 @@ public sealed class GradeLetter : Label
     public void Show(ClassType grade)
     {
         Text = NameOf(grade);
-        if (Text == "") return;
+        if (Text == "")
+            return;
         var (top, bottom, outline) = colors[(int)grade];
         (Gradient, Outline, Rim) = ((top, bottom), (outline, size * OutlineShare), (SKColors.White, size * RimShare));
         Size = Text.Length > 1 ? size * TwoLetters : size;
     }
 
-    public static string NameOf(ClassType grade) => grade is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.TextOf(grade) : "";
+    public static string NameOf(ClassType grade) =>
+        grade is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.TextOf(grade) : "";
 }

@@ -31,13 +31,15 @@ public sealed class GradeMark : Shape
         SetSize(PathBox.Width * height / Icons.Size, height);
     }
 
-    static float WidthOf(int grade) => grade == 0 ? 0 : Icons.Size + (grade - 1) * (Icons.Size - Theme.Stars.GradeOverlap);
+    static float WidthOf(int grade) =>
+        grade == 0 ? 0 : Icons.Size + (grade - 1) * (Icons.Size - Theme.Stars.GradeOverlap);
 
     static SKPath RowOf(int grade)
     {
         var star = Icons.Find("star")!;
         using var row = new SKPathBuilder();
-        for (int i = 0; i < grade; i++) row.AddPath(star, i * (Icons.Size - Theme.Stars.GradeOverlap), 0);
+        for (int i = 0; i < grade; i++)
+            row.AddPath(star, i * (Icons.Size - Theme.Stars.GradeOverlap), 0);
         return row.Detach();
     }
 }

@@ -4,7 +4,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Shows sprites by the names that tables have for them.</summary>
-public partial class BaseViewModel
+public class BaseViewModel
 {
     public void ApplySprite(Image sprite, string atlasName, string spriteName)
     {
@@ -22,8 +22,13 @@ public partial class BaseViewModel
 public sealed class ItemViewModel : BaseViewModel
 {
     public void ApplyItemSprite(Image sprite, IconPathBase iconPath) => ApplySprite(sprite, iconPath);
-    public void ApplyItemSprite(Image sprite, string atlasName, string spriteName) => ApplySprite(sprite, atlasName, spriteName);
+
+    public void ApplyItemSprite(Image sprite, string atlasName, string spriteName) =>
+        ApplySprite(sprite, atlasName, spriteName);
+
     public void ApplyItemName(Label label, string? name) => label.Text = name ?? "";
+
     public void ApplyItemDescription(Label label, string text) => label.Text = text;
+
     public void ApplyItemValue(Label label, int value) => label.Text = $"{value:N0}";
 }

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows a reward, whatever it is: by the parts that fit its kind. A layout may do without any of them.</summary>
+/// <summary>
+/// Shows a reward, whatever it is: by the parts that fit its kind. A layout may do without any of them.
+/// </summary>
 public partial class MissionRewardSlot : Component, IAnimationEventTarget
 {
     const string StarEffect = nameof(PlayGetStarEffect);
@@ -17,7 +19,8 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
 
     public void OnPropertyChanged(RewardData reward)
     {
-        if (Object.ActiveInTree) Object.Get<ClipPlayer>()?.Play();
+        if (Object.ActiveInTree)
+            Object.Get<ClipPlayer>()?.Play();
         if (reward.RewardType == RewardType.RT_NONE)
         {
             Object.Active = false; // until its owner shows it again
@@ -30,7 +33,8 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
             RewardType.RT_SONG => RewardSong,
             _ => RewardItem,
         };
-        foreach (var part in (ReadOnlySpan<RewardPart?>)[RewardCharacter, RewardCharacterPiece, RewardItem, RewardSong]) part?.Object.Active = part == fitting;
+        foreach (var part in (ReadOnlySpan<RewardPart?>)[RewardCharacter, RewardCharacterPiece, RewardItem, RewardSong])
+            part?.Object.Active = part == fitting;
         fitting?.OnPropertyChanged(reward);
         RewardClaimed?.OnPropertyChanged(reward);
     }
@@ -42,6 +46,7 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
 
     void IAnimationEventTarget.OnAnimationEventImpl(string text)
     {
-        if (text == StarEffect) PlayGetStarEffect();
+        if (text == StarEffect)
+            PlayGetStarEffect();
     }
 }

@@ -4,9 +4,10 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Ranks as players read them.</summary>
-public static partial class RankExtension
+public static class RankExtension
 {
     public static void SetOrdinalFullString(this Label? label, int number) => label?.Text = MakeOrdinalString(number);
+
     public static void SetOrdinalStringOnly(this Label? label, int number) => label?.Text = GetOrdinalString(number);
 
     public static string MakeOrdinalString(int number) => "RANKINGBOARD_LABEL_NO".UiLocalize($"{number:N0}");
@@ -14,7 +15,8 @@ public static partial class RankExtension
     /// <summary>What follows the number: "st", "nd", "rd" or "th".</summary>
     public static string GetOrdinalString(int number)
     {
-        if (number < 1) return "";
+        if (number < 1)
+            return "";
         string key = (number % 100, number % 10) switch
         {
             (>= 11 and <= 19, _) => "RANKINGBOARD_LABEL_TH",

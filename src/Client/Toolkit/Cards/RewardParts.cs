@@ -36,7 +36,8 @@ public sealed class RewardCharacterPart : RewardPart
             bool isCostume = reward.RewardType == RewardType.RT_COSTUME;
             CharacterSlot.Object.Active = true;
             CharacterSlot.SetData(star, OnClickAction);
-            if (isCostume) CharacterSlot.ShowOnlyThumbnail();
+            if (isCostume)
+                CharacterSlot.ShowOnlyThumbnail();
             Write(Name, isCostume ? reward.CostumeBase?.UI.Name ?? "" : star.CharacterBase?.Name ?? "");
         }
         WriteCount(reward);
@@ -47,13 +48,24 @@ public sealed class RewardCharacterPart : RewardPart
 
     static void OnClickAction(CharacterSlot slot, CharacterData? star)
     {
-        if (star == null) return;
+        if (star == null)
+            return;
         if (star.CostumeBase is { IsForAll: false })
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-            DataPopup.CreatePopup<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { OnlyInfo = true, CanPutOn = false, TargetCharacterData = star }).Open();
+            DataPopup
+                .CreatePopup<CostumeShopDetailPopup>(
+                    new CostumeShopDetailPopupParam
+                    {
+                        OnlyInfo = true,
+                        CanPutOn = false,
+                        TargetCharacterData = star,
+                    }
+                )
+                .Open();
         }
-        else StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal).Open();
+        else
+            StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal).Open();
     }
 }
 
@@ -77,14 +89,23 @@ public sealed class RewardCharacterPiece : RewardPart
     static void OnClickAction(ScoutSlot slot, ScoutData entry)
     {
         if (entry.Data is CharacterPieceScoutData piece)
-            StarDetailInfoPopup.CreatePopup(new StarDetailInfoPopupParam { Mode = StarDetailInfoPopup.Mode.None, CharacterId = piece.CharacterBase.Id }).Open();
+            StarDetailInfoPopup
+                .CreatePopup(
+                    new StarDetailInfoPopupParam
+                    {
+                        Mode = StarDetailInfoPopup.Mode.None,
+                        CharacterId = piece.CharacterBase.Id,
+                    }
+                )
+                .Open();
     }
 }
 
 /// <summary>An item, a currency, or a part of the game that opens.</summary>
 public sealed class RewardItem : RewardPart
 {
-    const string MarksAtlas = "Atlases/Atlas_ZQ3_NewMainScene", UnknownIcon = "icon_warning";
+    const string MarksAtlas = "Atlases/Atlas_ZQ3_NewMainScene";
+    const string UnknownIcon = "icon_warning";
 
     readonly ItemViewModel viewModel = new();
 
@@ -97,26 +118,30 @@ public sealed class RewardItem : RewardPart
     {
         if (Itemicon != null)
         {
-            if (reward.IconPathBase is { } icon) viewModel.ApplyItemSprite(Itemicon, icon);
-            else viewModel.ApplyItemSprite(Itemicon, MarksAtlas, UnknownIcon);
+            if (reward.IconPathBase is { } icon)
+                viewModel.ApplyItemSprite(Itemicon, icon);
+            else
+                viewModel.ApplyItemSprite(Itemicon, MarksAtlas, UnknownIcon);
         }
         Write(Name, reward.ItemBase?.Name ?? NameOf(reward.AssetBase?.Type));
         WriteCount(reward);
-        if (hideValueType.Contains(reward.RewardType)) Count?.Object.Active = false;
+        if (hideValueType.Contains(reward.RewardType))
+            Count?.Object.Active = false;
     }
 
-    static string NameOf(AssetType? currency) => currency switch
-    {
-        AssetType.Cash => "ACCOUNTSELECT_PRISM".UiLocalize(),
-        AssetType.Gold => "ACCOUNTSELECT_GOLD".UiLocalize(),
-        AssetType.Stamina => "PROFILE_STAMINA_TITLE".UiLocalize(),
-        AssetType.PvpStamina => "PROFILE_PVP_STAMINA_TITLE".UiLocalize(),
-        AssetType.GachaAssetNormal => "STARCASTING_BONUS_NORMAL".UiLocalize(),
-        AssetType.GachaAssetSuper => "STARCASTING_BONUS_SUPER".UiLocalize(),
-        AssetType.PeakPoint => "COMMON_ASSET_HONOR".UiLocalize(),
-        AssetType.ActionPoint => "COMMON_ASSET_ACTIONPOINT".UiLocalize(),
-        _ => "",
-    };
+    static string NameOf(AssetType? currency) =>
+        currency switch
+        {
+            AssetType.Cash => "ACCOUNTSELECT_PRISM".UiLocalize(),
+            AssetType.Gold => "ACCOUNTSELECT_GOLD".UiLocalize(),
+            AssetType.Stamina => "PROFILE_STAMINA_TITLE".UiLocalize(),
+            AssetType.PvpStamina => "PROFILE_PVP_STAMINA_TITLE".UiLocalize(),
+            AssetType.GachaAssetNormal => "STARCASTING_BONUS_NORMAL".UiLocalize(),
+            AssetType.GachaAssetSuper => "STARCASTING_BONUS_SUPER".UiLocalize(),
+            AssetType.PeakPoint => "COMMON_ASSET_HONOR".UiLocalize(),
+            AssetType.ActionPoint => "COMMON_ASSET_ACTIONPOINT".UiLocalize(),
+            _ => "",
+        };
 }
 
 /// <summary>A song. A tap plays a bit of it, where the layout wants that.</summary>
@@ -124,7 +149,11 @@ public sealed class RewardSong : RewardPart
 {
     int targetSongId;
 
-    public enum SongImageType { EachTexture, DefaultImage }
+    public enum SongImageType
+    {
+        EachTexture,
+        DefaultImage,
+    }
 
     public SongImageType ImageType { get; set; }
     public Widget? SongDefaultImage { get; set; }
@@ -135,19 +164,23 @@ public sealed class RewardSong : RewardPart
 
     public override void OnPropertyChanged(RewardData reward)
     {
-        if (reward.SongBase is not { } song) return;
+        if (reward.SongBase is not { } song)
+            return;
         SongTexture?.Object.Active = false;
         SongDefaultImage?.Object.Active = ImageType == SongImageType.DefaultImage;
-        if (ImageType == SongImageType.EachTexture) SongTexture.ApplyAlbumJacketTexture(song, () => SongTexture?.Object.Active = true);
+        if (ImageType == SongImageType.EachTexture)
+            SongTexture.ApplyAlbumJacketTexture(song, () => SongTexture?.Object.Active = true);
         Write(Name, song.Name);
         Write(SongArtist, song.Artist);
-        foreach (var hidden in HideObjests) hidden.Active = false;
+        foreach (var hidden in HideObjests)
+            hidden.Active = false;
         targetSongId = song.SongId;
     }
 
     public void OnClick()
     {
-        if (!showMusicPreviewPopupWhenClick || targetSongId <= 0) return;
+        if (!showMusicPreviewPopupWhenClick || targetSongId <= 0)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         DataPopup.CreatePopup<MusicPreviewPopup>(new MusicPreviewPopupParam { SongId = targetSongId }).Open();
     }
@@ -168,7 +201,9 @@ public sealed class RewardClaimed : RewardPart
     {
         string colors = claim ? "received" : "enabled";
         CheckObject?.Active = claim;
-        foreach (var label in NameLabels) NameLabelColor?.ApplyColorSet(label, colors);
-        foreach (var label in CountLabels) CountLabelColor?.ApplyColorSet(label, colors);
+        foreach (var label in NameLabels)
+            NameLabelColor?.ApplyColorSet(label, colors);
+        foreach (var label in CountLabels)
+            CountLabelColor?.ApplyColorSet(label, colors);
     }
 }

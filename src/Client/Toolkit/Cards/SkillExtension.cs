@@ -4,33 +4,54 @@ using Velmora.Data;
 
 namespace Velmora;
 
-public enum SkillNameType { Base, A, B, C, MaxSkillNameType }
+public enum SkillNameType
+{
+    Base,
+    A,
+    B,
+    C,
+    MaxSkillNameType,
+}
 
-/// <summary>Writes the skill of a star into widgets. Stars without a skill, or who can't lead, have words of their own.</summary>
+/// <summary>
+/// Writes the skill of a star into widgets. Stars without a skill, or who can't lead, have words of their own.
+/// </summary>
 public static class SkillExtension
 {
     const string NoSkill = "leader_none";
 
     static bool CanLead(SkillData? skill) => skill?.LeaderSkillPossible == true;
 
-    public static void ApplyLeaderSkillName(this Label? label, SkillData? skill) => label?.Text = CanLead(skill) ? skill!.SkillName : "NOTHING".UiLocalize();
-    public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) => label?.WriteMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
+    public static void ApplyLeaderSkillName(this Label? label, SkillData? skill) =>
+        label?.Text = CanLead(skill) ? skill!.SkillName : "NOTHING".UiLocalize();
+
+    public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
+        label?.WriteMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
 
     /// <summary>What the skill does in this mode. Answers whether that is more than elsewhere.</summary>
     public static bool ApplyLeaderSkillDesc(this Label label, SkillData? skill, int level, StageModeType mode)
     {
-        bool isForMode = CanLead(skill) && (skill!.IsForMode(mode) || (mode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE));
-        if (isForMode) label.Text = skill!.GetModeSkillDescription(level).WithLines();
-        else label.ApplyLeaderSkillDesc(skill, level);
+        bool isForMode =
+            CanLead(skill)
+            && (skill!.IsForMode(mode) || (mode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE));
+        if (isForMode)
+            label.Text = skill!.GetModeSkillDescription(level).WithLines();
+        else
+            label.ApplyLeaderSkillDesc(skill, level);
         return isForMode;
     }
 
     public static void ApplyModeLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
         label?.WriteMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
 
-    public static void ApplyLeaderSkillIcon(this Image? sprite, SkillData? skill) => sprite?.SpriteName = CanLead(skill) ? skill!.SpriteName : NoSkill;
-    public static void ApplyLeaderSkillRootObject(this SceneObject? root, SkillData? skill) => root?.Active = CanLead(skill);
-    public static void ApplySkillIcon(this Image? sprite, SkillData? skill) => sprite?.SpriteName = skill is { SpriteName: not "" } ? skill.SpriteName : NoSkill;
+    public static void ApplyLeaderSkillIcon(this Image? sprite, SkillData? skill) =>
+        sprite?.SpriteName = CanLead(skill) ? skill!.SpriteName : NoSkill;
+
+    public static void ApplyLeaderSkillRootObject(this SceneObject? root, SkillData? skill) =>
+        root?.Active = CanLead(skill);
+
+    public static void ApplySkillIcon(this Image? sprite, SkillData? skill) =>
+        sprite?.SpriteName = skill is { SpriteName: not "" } ? skill.SpriteName : NoSkill;
 
     public static void ApplySkillName(this Label? label, SkillData? skill, int level, SkillNameType type)
     {
@@ -56,13 +77,17 @@ public static class SkillExtension
         }
     }
 
-    public static void ApplySkillNameAType(this Label? label, string name, int level) => label?.WriteMarkup($"{name} [80FF80]Lv.{level:00}[-]");
-    public static void ApplySkillNameBType(this Label? label, string name, int level) => label?.Text = $"Lv.{level:00} {name}";
+    public static void ApplySkillNameAType(this Label? label, string name, int level) =>
+        label?.WriteMarkup($"{name} [80FF80]Lv.{level:00}[-]");
+
+    public static void ApplySkillNameBType(this Label? label, string name, int level) =>
+        label?.Text = $"Lv.{level:00} {name}";
 
     public static void ApplySkillNameCType(this Label? label, string name, int level, int maxLevel) =>
         label?.WriteMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
 
-    public static void ApplySkillLevel(this Label? label, SkillData? skill, int level) => label?.Text = skill == null ? "" : LevelText.Of(level, isLast: level >= skill.MaxLevel);
+    public static void ApplySkillLevel(this Label? label, SkillData? skill, int level) =>
+        label?.Text = skill == null ? "" : LevelText.Of(level, isLast: level >= skill.MaxLevel);
 
     public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
         label?.WriteMarkup(skill?.GetSkillDescription(level).WithLines() ?? "");
@@ -70,14 +95,23 @@ public static class SkillExtension
     /// <summary>What the skill does in its own mode, in one line that names the mode.</summary>
     public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)
     {
-        string mode = !CanLead(skill) ? "" : skill!.PlayType switch
-        {
-            SkillPlayType.SOLO => "LOBBY_MENU_QUICKPLAY".UiLocalize(),
-            SkillPlayType.RANK => "COMMON_TEXT_RANK".UiLocalize(),
-            SkillPlayType.PVP_SEMI => "COMMON_TEXT_GHOSTPVP".UiLocalize(),
-            SkillPlayType.ADVENTURE => "LOBBY_MENU_ADVENTURE".UiLocalize(),
-            _ => "",
-        };
-        label?.WriteMarkup(mode == "" ? "" : "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(mode, skill!.GetModeSkillDescription(level).ReplaceLineEndings(" ")));
+        string mode = !CanLead(skill)
+            ? ""
+            : skill!.PlayType switch
+            {
+                SkillPlayType.SOLO => "LOBBY_MENU_QUICKPLAY".UiLocalize(),
+                SkillPlayType.RANK => "COMMON_TEXT_RANK".UiLocalize(),
+                SkillPlayType.PVP_SEMI => "COMMON_TEXT_GHOSTPVP".UiLocalize(),
+                SkillPlayType.ADVENTURE => "LOBBY_MENU_ADVENTURE".UiLocalize(),
+                _ => "",
+            };
+        label?.WriteMarkup(
+            mode == ""
+                ? ""
+                : "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(
+                    mode,
+                    skill!.GetModeSkillDescription(level).ReplaceLineEndings(" ")
+                )
+        );
     }
 }

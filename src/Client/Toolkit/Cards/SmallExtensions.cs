@@ -7,15 +7,19 @@ public static class PvpExtension
 {
     const int HighestTier = 7;
 
-    public static void SetPvpTierSprite(this Image? sprite, int tier) => sprite?.SpriteName = $"tier_{(tier is >= 1 and <= HighestTier ? tier : 1)}";
+    public static void SetPvpTierSprite(this Image? sprite, int tier) =>
+        sprite?.SpriteName = $"tier_{(tier is >= 1 and <= HighestTier ? tier : 1)}";
 }
 
 /// <summary>How much there is of how much.</summary>
 public static class GaugeBarExtension
 {
     /// <summary>More than the limit shows as "+" and the limit.</summary>
-    public static void ApplyAmount(this Label? label, int count, int upperLimit, int max) => label?.Text = $"{(count > upperLimit ? $"+{upperLimit}" : count)}/{max}";
+    public static void ApplyAmount(this Label? label, int count, int upperLimit, int max) =>
+        label?.Text = $"{(count > upperLimit ? $"+{upperLimit}" : count)}/{max}";
 
     public static void ApplyAmount(this Label? label, int count, int max) => label?.Text = $"{count}/{max}";
-    public static void ApplyAmount(this Bar? bar, int count, int max) => bar?.Value = max == 0 ? 0 : Math.Min((float)count / max, 1);
+
+    public static void ApplyAmount(this Bar? bar, int count, int max) =>
+        bar?.Value = max == 0 ? 0 : Math.Min((float)count / max, 1);
 }

@@ -8,7 +8,8 @@ namespace Velmora;
 public static class StaffExtension
 {
     static readonly string[] ranks = ["C", "B", "A", "S", "S+"];
-    static readonly string[] classKeys = ["C", "B", "A", "S", "SS"], dayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
+    static readonly string[] classKeys = ["C", "B", "A", "S", "SS"];
+    static readonly string[] dayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
 
     public static void SetRemainTimeHHMM(Label? hours, Label? minutes, int seconds)
     {
@@ -20,32 +21,41 @@ public static class StaffExtension
     public static void SetRemainTimeHHMMSS_MiliSeconds(this Label? label, int milliseconds, bool useCompleteText) =>
         label.SetRemainTime(milliseconds / 1000, isOver: milliseconds <= 0, useCompleteText);
 
-    public static void SetRemainTimeHHMMSS(this Label? label, float seconds, bool useCompleteText) => label.SetRemainTime((int)seconds, isOver: seconds <= 0, useCompleteText);
+    public static void SetRemainTimeHHMMSS(this Label? label, float seconds, bool useCompleteText) =>
+        label.SetRemainTime((int)seconds, isOver: seconds <= 0, useCompleteText);
 
     public static void SetStaffTime(this Label? label, int seconds) => label?.Text = SetStaffTime(seconds);
 
     /// <summary>How long a lesson takes. Seconds count only below a minute.</summary>
     public static string SetStaffTime(int seconds)
     {
-        if (seconds < 1) return "STAFF_STAFF_LIST_TIMER_TXT_FREE".UiLocalize();
-        if (seconds < 60) return $"{seconds}{"STAFF_STAFF_LIST_TIMER_TXT_SEC".UiLocalize()}";
-        int hours = seconds / 3600, minutes = seconds / 60 % 60;
+        if (seconds < 1)
+            return "STAFF_STAFF_LIST_TIMER_TXT_FREE".UiLocalize();
+        if (seconds < 60)
+            return $"{seconds}{"STAFF_STAFF_LIST_TIMER_TXT_SEC".UiLocalize()}";
+        int hours = seconds / 3600;
+        int minutes = seconds / 60 % 60;
         string text = hours > 0 ? $"{hours}{"STAFF_STAFF_LIST_TIMER_TXT_HR".UiLocalize()}" : "";
-        if (minutes > 0) text += $" {minutes}{"STAFF_STAFF_LIST_TIMER_TXT_MIN".UiLocalize()}";
+        if (minutes > 0)
+            text += $" {minutes}{"STAFF_STAFF_LIST_TIMER_TXT_MIN".UiLocalize()}";
         return text.Trim();
     }
 
-    public static void SetDayOfWeek(this Label? label, StaffPopupTotalPage.DayOfWeek day) => label.WriteOneOf(dayKeys, (int)day, "STAFF_SCHEDULE_");
+    public static void SetDayOfWeek(this Label? label, StaffPopupTotalPage.DayOfWeek day) =>
+        label.WriteOneOf(dayKeys, (int)day, "STAFF_SCHEDULE_");
 
-    public static void SetStaffRank(this Image? sprite, int rank, IReadOnlyList<string> names) => sprite?.SpriteName = names.For(rank, "staff rank") ?? "";
+    public static void SetStaffRank(this Image? sprite, int rank, IReadOnlyList<string> names) =>
+        sprite?.SpriteName = names.For(rank, "staff rank") ?? "";
 
     // Ranks go from 1 to 5; others leave the label as it is.
     public static void SetStaffRank(this Label? label, int rank)
     {
-        if (rank >= 1 && rank <= ranks.Length) label?.Text = ranks[rank - 1];
+        if (rank >= 1 && rank <= ranks.Length)
+            label?.Text = ranks[rank - 1];
     }
 
-    public static void ApplyStaffSkillRank(this Label? label, int rank) => label.WriteOneOf(classKeys, rank - 1, "STAFF_STAFF_LIST_CLASS_TXT_");
+    public static void ApplyStaffSkillRank(this Label? label, int rank) =>
+        label.WriteOneOf(classKeys, rank - 1, "STAFF_STAFF_LIST_CLASS_TXT_");
 
     public static void ApplyStaffExp(this Label? label, StaffExpType type)
     {
@@ -56,7 +66,8 @@ public static class StaffExtension
             StaffExpType.SKILL_EXP => "STAFF_SKILL_EXP_TITLE",
             _ => null,
         };
-        if (key != null) label?.Text = key.UiLocalize();
+        if (key != null)
+            label?.Text = key.UiLocalize();
     }
 
     /// <summary>What kind of coach gives such lessons.</summary>
@@ -65,16 +76,23 @@ public static class StaffExtension
         string? key = type switch
         {
             StaffExpType.EXP => "STAFF_STAFFTYPE_EXP_TXT",
-            StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => "STAFF_STAFFTYPE_ATTRIBUTE_EXP_TXT",
+            StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP =>
+                "STAFF_STAFFTYPE_ATTRIBUTE_EXP_TXT",
             StaffExpType.SKILL_EXP => "STAFF_STAFFTYPE_SKILL_EXP_TXT",
             _ => null,
         };
-        if (key != null) label?.Text = key.UiLocalize();
+        if (key != null)
+            label?.Text = key.UiLocalize();
     }
 
-    public static void ApplySellCost(this Label? label, StaffData staff) => label?.Text = $"{staff.StaffBase.SellCost:N0}";
-    public static void ApplyTypeSpriteColor(this Widget sprite, StaffData staff, VL2LabelColorSet colorSet) => colorSet.ApplyColorSet(sprite, ColorSetOf(staff));
-    public static void ApplyTypeAnimatedColor(this ColorTween color, StaffData staff, VL2LabelColorSet colorSet) => colorSet.ApplyColorSet(color, ColorSetOf(staff));
+    public static void ApplySellCost(this Label? label, StaffData staff) =>
+        label?.Text = $"{staff.StaffBase.SellCost:N0}";
+
+    public static void ApplyTypeSpriteColor(this Widget sprite, StaffData staff, VL2LabelColorSet colorSet) =>
+        colorSet.ApplyColorSet(sprite, ColorSetOf(staff));
+
+    public static void ApplyTypeAnimatedColor(this ColorTween color, StaffData staff, VL2LabelColorSet colorSet) =>
+        colorSet.ApplyColorSet(color, ColorSetOf(staff));
 
     /// <summary>The element that she teaches; hidden when it is none.</summary>
     public static void ApplyTypeLabel(this Label? label, StaffData staff)
@@ -87,19 +105,27 @@ public static class StaffExtension
             _ => "",
         };
         label?.Object.Active = text != "";
-        if (text != "") label?.Text = text;
+        if (text != "")
+            label?.Text = text;
     }
 
-    public static void ApplyThumbnail(this Image sprite, StaffBase staff, Action? completeCallback = null) => VL2Util.SetStaffThumbnailSprite(sprite, new(staff), completeCallback);
-    public static void ApplyFullImage(this Image texture, StaffBase staff, Action? completeCallback = null) => VL2Util.SetStaffFullImage(texture, staff.StaffId, completeCallback);
+    public static void ApplyThumbnail(this Image sprite, StaffBase staff, Action? completeCallback = null) =>
+        VL2Util.SetStaffThumbnailSprite(sprite, new(staff), completeCallback);
+
+    public static void ApplyFullImage(this Image texture, StaffBase staff, Action? completeCallback = null) =>
+        VL2Util.SetStaffFullImage(texture, staff.StaffId, completeCallback);
 
     static string ColorSetOf(StaffData staff) => TableTexts<StaffExpType>.TextOf(staff.StaffBase.Type);
 
     static void SetRemainTime(this Label? label, int seconds, bool isOver, bool useCompleteText) =>
-        label?.Text = isOver && useCompleteText ? "SONGMISSION_COMPLETE".UiLocalize() : TimeExtension.SecondsToTotalHMSString(Math.Max(0, seconds));
+        label?.Text =
+            isOver && useCompleteText
+                ? "SONGMISSION_COMPLETE".UiLocalize()
+                : TimeExtension.SecondsToTotalHMSString(Math.Max(0, seconds));
 
     static void WriteOneOf(this Label? label, string[] keys, int index, string prefix)
     {
-        if (index >= 0 && index < keys.Length) label?.Text = (prefix + keys[index]).UiLocalize();
+        if (index >= 0 && index < keys.Length)
+            label?.Text = (prefix + keys[index]).UiLocalize();
     }
 }

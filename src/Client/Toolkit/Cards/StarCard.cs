@@ -5,12 +5,28 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>What a list says of a star: one thing at a time, the most important one.</summary>
-public enum StarState { Plain, InDeck, Locked, Main, Leaving, Picked }
+public enum StarState
+{
+    Plain,
+    InDeck,
+    Locked,
+    Main,
+    Leaving,
+    Picked,
+}
 
 /// <summary>Why a star lies in the shade: she can't be chosen, or she isn't even there.</summary>
-public enum CardVeil { None, Dim, Away }
+public enum CardVeil
+{
+    None,
+    Dim,
+    Away,
+}
 
-/// <summary>A star in a list: her face in the light of her element, her grade, her level, and the notes that she is good at. Her teachers have such cards too.</summary>
+/// <summary>
+/// A star in a list: her face in the light of her element, her grade, her level, and the notes that she is good at. Her
+/// teachers have such cards too.
+/// </summary>
 public sealed partial class StarCard : Widget
 {
     /// <summary>Shows one of the player's stars; null leaves an empty card.</summary>
@@ -51,17 +67,30 @@ public sealed partial class StarCard : Widget
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Dress();
         }
     }
 
-    public bool IsNew { get => newMark.Object.Active; set => newMark.Object.Active = value; }
+    public bool IsNew
+    {
+        get => newMark.Object.Active;
+        set => newMark.Object.Active = value;
+    }
 
     /// <summary>The words below her, in place of her level.</summary>
-    public string Line { get => line.Text; set => line.Text = value; }
-    public SKColor LineColor { get => line.Color; set => line.Color = value; }
+    public string Line
+    {
+        get => line.Text;
+        set => line.Text = value;
+    }
+    public SKColor LineColor
+    {
+        get => line.Color;
+        set => line.Color = value;
+    }
 
     /// <summary>She has the place that another one may take.</summary>
     public bool IsCurrent
@@ -80,7 +109,11 @@ public sealed partial class StarCard : Widget
         set
         {
             field = value;
-            (veil.Object.Active, clock.Object.Active, grade.Object.Active) = (value != CardVeil.None, value == CardVeil.Away, value != CardVeil.Away);
+            (veil.Object.Active, clock.Object.Active, grade.Object.Active) = (
+                value != CardVeil.None,
+                value == CardVeil.Away,
+                value != CardVeil.Away
+            );
             away.Text = "";
             wait.Object.Active = false;
         }
@@ -102,7 +135,12 @@ public sealed partial class StarCard : Widget
         corner.Show(star.Element);
         (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
         grade.Set(starGrade, isAwakened);
-        frame.Fill = starGrade switch { >= 6 => Theme.Stars.Rainbow, 5 => Theme.Stars.Gold, _ => Theme.Stars.Plain };
+        frame.Fill = starGrade switch
+        {
+            >= 6 => Theme.Stars.Rainbow,
+            5 => Theme.Stars.Gold,
+            _ => Theme.Stars.Plain,
+        };
         Dress();
     }
 

@@ -25,10 +25,12 @@ public sealed class StarFace : Widget
 
     public void Show(CharacterData star)
     {
-        if (star.CharacterBase is { } row) Show(row, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+        if (star.CharacterBase is { } row)
+            Show(row, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
     }
 
-    public void Show(NewCharacterBase star, CostumeBase? costume = null) => Show(star, costume, star.DefaultGrade, isAwakened: false);
+    public void Show(NewCharacterBase star, CostumeBase? costume = null) =>
+        Show(star, costume, star.DefaultGrade, isAwakened: false);
 
     /// <summary>A teacher has a class in place of a grade.</summary>
     public void Show(StaffBase teacher)

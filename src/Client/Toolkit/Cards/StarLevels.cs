@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>The level of a star, or that it is the highest.</summary>
-public partial class StarLevelComponent : Component
+public class StarLevelComponent : Component
 {
     public const int NoMaximum = -1;
 
@@ -21,20 +21,22 @@ public partial class StarLevelComponent : Component
     {
         NonMaxLvObject?.Active = !max;
         MaxLvObject?.Active = max;
-        if (LevelLabel == null) return;
+        if (LevelLabel == null)
+            return;
         if (maxLv == NoMaximum)
         {
             LevelLabel.Text = LevelText.Number(lv, isLast: max);
             return;
         }
-        if (!UseMaxLevelColor) MaxLevelColor = LevelLabel.Color;
+        if (!UseMaxLevelColor)
+            MaxLevelColor = LevelLabel.Color;
         var color = MaxLevelColor;
         LevelLabel?.WriteMarkup($"{lv:00}/[{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}]{maxLv}[-]");
     }
 }
 
 /// <summary>How often the notes of a star were made better. Super steps come after all others and hide them.</summary>
-public partial class StarStatUpLevelComponent : Component
+public class StarStatUpLevelComponent : Component
 {
     public Label? StatUpLevelLabel { get; set; }
     public SceneObject? Normal { get; set; }
@@ -47,12 +49,13 @@ public partial class StarStatUpLevelComponent : Component
         StatUpLevelLabel?.Text = isSuper ? $"S{star.SuperStatUpLevel}" : $"+{star.StatUpLevel}";
         Normal?.Active = !isSuper;
         Super?.Active = isSuper;
-        if (Normal == null && Super == null) Object.Below<Image>()?.SpriteName = isSuper ? "Superstatup_bg" : "statup_bg";
+        if (Normal == null && Super == null)
+            Object.Below<Image>()?.SpriteName = isSuper ? "Superstatup_bg" : "statup_bg";
     }
 }
 
 /// <summary>The level of a star's type is not shown.</summary>
-public partial class StarTypeLevelComponent : Component
+public class StarTypeLevelComponent : Component
 {
     public void UpdateUI(int typeLevel) => Object.Active = false;
 }

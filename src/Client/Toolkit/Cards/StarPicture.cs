@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The face of a star in the light of her element. One that has to be loaded fades in, so that a list doesn't flicker.</summary>
+/// <summary>
+/// The face of a star in the light of her element. One that has to be loaded fades in, so that a list doesn't flicker.
+/// </summary>
 public sealed class StarPicture : Image
 {
     const double FadeSeconds = 0.16;
@@ -18,7 +20,8 @@ public sealed class StarPicture : Image
         (fade.Seconds, fade.From, fade.To) = (FadeSeconds, 0, 1);
     }
 
-    public void Show(NewCharacterBase star, CostumeBase? costume) => Ask(() => this.ApplyThumbnail(star, costume, Appear));
+    public void Show(NewCharacterBase star, CostumeBase? costume) =>
+        Ask(() => this.ApplyThumbnail(star, costume, Appear));
 
     /// <summary>The face of a teacher.</summary>
     public void Show(StaffBase teacher) => Ask(() => this.ApplyThumbnail(teacher, Appear));
@@ -32,6 +35,7 @@ public sealed class StarPicture : Image
 
     void Appear()
     {
-        if (!isAsking && Object.ActiveInTree) fade.FromBeginning();
+        if (!isAsking && Object.ActiveInTree)
+            fade.FromBeginning();
     }
 }

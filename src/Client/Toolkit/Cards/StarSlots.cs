@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>A star as one of several things, such as rewards.</summary>
-public partial class CharacterSlot : SceneHostDynamicSlot<CharacterData, CharacterSlot>
+public class CharacterSlot : SceneHostDynamicSlot<CharacterData, CharacterSlot>
 {
     readonly StarFace face = new();
 
@@ -23,12 +23,20 @@ public partial class CharacterSlot : SceneHostDynamicSlot<CharacterData, Charact
 }
 
 /// <summary>An entry of the scout list as a small tile: a ticket, or a star of whom there are only pieces.</summary>
-public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
+public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
 {
-    const float Size = Theme.Marks.Gift, Piece = Theme.Marks.PieceMark, Corner = 32;
+    const float Size = Theme.Marks.Gift;
+    const float Piece = Theme.Marks.PieceMark;
+    const float Corner = 32;
 
     readonly StarFace face = new();
-    readonly Shape ticket = new(Size, Size, Theme.Castings.Super, Theme.Marks.GiftRadius), selectMark = new(Size + 2 * Theme.Cards.Ring, Size + 2 * Theme.Cards.Ring, Theme.Pink, Theme.Marks.GiftRadius + Theme.Cards.Ring);
+    readonly Shape ticket = new(Size, Size, Theme.Castings.Super, Theme.Marks.GiftRadius);
+    readonly Shape selectMark = new(
+        Size + 2 * Theme.Cards.Ring,
+        Size + 2 * Theme.Cards.Ring,
+        Theme.Pink,
+        Theme.Marks.GiftRadius + Theme.Cards.Ring
+    );
     readonly Image icon = new() { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
     readonly ElementCorner corner = new(Corner);
     readonly Icon notes = new("", Theme.Text.Chip);
@@ -37,7 +45,10 @@ public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
 
     public override void OnSetData(ScoutData data)
     {
-        var (star, entry) = ((data.Data as CharacterPieceScoutData)?.CharacterBase, (data.Data as TicketPieceScoutData)?.GachaUI);
+        var (star, entry) = (
+            (data.Data as CharacterPieceScoutData)?.CharacterBase,
+            (data.Data as TicketPieceScoutData)?.GachaUI
+        );
         face.Object.Active = star != null;
         ticket.Object.Active = entry != null;
         if (star != null)
@@ -46,16 +57,23 @@ public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
             corner.Show(star.Element);
             (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
         }
-        if (entry != null) icon.ApplySprite($"Atlases/{entry.TicketAtlasName}", entry.TicketSpriteName);
+        if (entry != null)
+            icon.ApplySprite($"Atlases/{entry.TicketAtlasName}", entry.TicketSpriteName);
         UpdateSlotProperty(data);
     }
 
-    /// <summary>What changes while it shows. Of somebody who is only shown there is nothing to count, and no line below her.</summary>
+    /// <summary>
+    /// What changes while it shows. Of somebody who is only shown there is nothing to count, and no line below her.
+    /// </summary>
     public void UpdateSlotProperty(ScoutData data)
     {
         costLabel.Object.Active = data.Data?.GachaBase != null;
         notes.Object.Active = costLabel.Object.Active && data.Data is CharacterPieceScoutData;
-        costLabel.ApplyAmount(data.Data?.PieceCount ?? 0, data.MaximumPieceCountDisplayValue, data.Data?.ScoutPieceCost ?? 0);
+        costLabel.ApplyAmount(
+            data.Data?.PieceCount ?? 0,
+            data.MaximumPieceCountDisplayValue,
+            data.Data?.ScoutPieceCost ?? 0
+        );
         selectMark.Object.Active = data.Selected;
         newMark.Object.Active = data.IsNew;
     }
@@ -64,9 +82,19 @@ public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
     {
         face.Object.Add<Trigger>().Clicked.Add(OnClick);
         ticket.Object.Add<Trigger>().Clicked.Add(OnClick);
-        face.With(Dot("piece", Theme.Cool, Piece).Ringed(new(Theme.Marks.BadgeRing, SkiaSharp.SKColors.White)).At((Size - Piece) / 2 + Theme.Marks.BadgeRing, (Size - Piece) / 2 + Theme.Marks.BadgeRing));
+        face.With(
+            Dot("piece", Theme.Cool, Piece)
+                .Ringed(new(Theme.Marks.BadgeRing, SkiaSharp.SKColors.White))
+                .At((Size - Piece) / 2 + Theme.Marks.BadgeRing, (Size - Piece) / 2 + Theme.Marks.BadgeRing)
+        );
         face.With(corner.At((Corner - Size) / 2, (Size - Corner) / 2));
         selectMark.Touchable = costLabel.Touchable = newMark.Touchable = false;
-        Object.With(selectMark, face, ticket.With(icon), newMark.At(-Size / 2, Size / 2), Row(4, notes, costLabel).At(0, -Size / 2 - Theme.Text.Chip));
+        Object.With(
+            selectMark,
+            face,
+            ticket.With(icon),
+            newMark.At(-Size / 2, Size / 2),
+            Row(4, notes, costLabel).At(0, -Size / 2 - Theme.Text.Chip)
+        );
     }
 }

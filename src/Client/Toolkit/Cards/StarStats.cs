@@ -8,12 +8,18 @@ namespace Velmora;
 public sealed class StarStatComponent : Row
 {
     readonly Icon icon = new("", Theme.Buttons.Icon + 8);
-    readonly Label name = Text("", Theme.Text.Input), value = Text("", Theme.Text.Title * 0.8f);
+    readonly Label name = Text("", Theme.Text.Input);
+    readonly Label value = Text("", Theme.Text.Title * 0.8f);
 
-    public StarStatComponent(float width, float height) => this.Spread(width).Sized(width, height).Padded(Theme.Cards.BoxPadding, 0)
-        .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(Row(Theme.Buttons.IconGap, icon, name), value);
+    public StarStatComponent(float width, float height) =>
+        this.Spread(width)
+            .Sized(width, height)
+            .Padded(Theme.Cards.BoxPadding, 0)
+            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius))
+            .With(Row(Theme.Buttons.IconGap, icon, name), value);
 
-    public void UpdateUI(CharacterData star) => Show(star.CharacterBase?.Property ?? PropertyType.MaxPropertyType, star.GetNote());
+    public void UpdateUI(CharacterData star) =>
+        Show(star.CharacterBase?.Property ?? PropertyType.MaxPropertyType, star.GetNote());
 
     /// <summary>As she comes, before she has learned anything.</summary>
     public void UpdateUI(NewCharacterBase star) => Show(star.Property, star.GetNote(star.DefaultGrade, 1, false));
@@ -58,14 +64,18 @@ public sealed class StarElementComponent : Row
     {
         this.isWhite = isWhite;
         var size = isLarge ? Theme.Marks.TagSize : Theme.Marks.ChipSize;
-        (icon, name) = (new("", isLarge ? Theme.Text.Body : Theme.Marks.ChipIcon), Text("", isLarge ? Theme.Text.Tab : Theme.Text.Chip, SKColors.White));
+        (icon, name) = (
+            new("", isLarge ? Theme.Text.Body : Theme.Marks.ChipIcon),
+            Text("", isLarge ? Theme.Text.Tab : Theme.Text.Chip, SKColors.White)
+        );
         (Height, Gap) = (size.Height, size.Gap);
         this.Padded(size.Left, 0, size.Right, 0).On(plate).With(icon, name);
     }
 
     public void UpdateUI(CharacterData star)
     {
-        if (star.CharacterBase is { } row) UpdateUI(row);
+        if (star.CharacterBase is { } row)
+            UpdateUI(row);
     }
 
     public void UpdateUI(NewCharacterBase star)

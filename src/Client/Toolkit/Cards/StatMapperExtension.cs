@@ -7,7 +7,17 @@ namespace Velmora;
 /// <summary>Writes the values of notes into widgets.</summary>
 public static class StatMapperExtension
 {
-    static readonly string[] noteIcons = ["", "chartype_1", "chartype_2", "chartype_3", "chartype_4", "chartype_5", "chartype_6", "chartype_7"];
+    static readonly string[] noteIcons =
+    [
+        "",
+        "chartype_1",
+        "chartype_2",
+        "chartype_3",
+        "chartype_4",
+        "chartype_5",
+        "chartype_6",
+        "chartype_7",
+    ];
 
     public static void ApplyNoteCastingType(int stat, PropertyType type, Label? name, Label? value)
     {
@@ -34,7 +44,8 @@ public static class StatMapperExtension
         label?.Text = $"+{bonus}";
     }
 
-    public static void ApplyNoteIcon(StatType type, Image? sprite) => sprite?.SpriteName = noteIcons.For((int)type, "kind of notes") ?? "";
+    public static void ApplyNoteIcon(StatType type, Image? sprite) =>
+        sprite?.SpriteName = noteIcons.For((int)type, "kind of notes") ?? "";
 
     /// <summary>Kinds of notes stand in the order of the properties, behind "none".</summary>
     public static void ApplyNoteName(StatType type, Label? label) =>
@@ -43,20 +54,22 @@ public static class StatMapperExtension
     public static void ApplyNoteValue(int value, Label? label) => label?.Text = $"{value:N0}";
 
     /// <summary>What a star is good at, as players read it.</summary>
-    public static string NameOf(PropertyType type) => type switch
-    {
-        PropertyType.Tap => "TAP".UiLocalize(),
-        PropertyType.Long => "LONG".UiLocalize(),
-        PropertyType.Slide => "SLIDE".UiLocalize(),
-        PropertyType.Flick => "FLICK".UiLocalize(),
-        PropertyType.Balance => "BALANCE".UiLocalize(),
-        PropertyType.Health or PropertyType.Support => "SUPPORT".UiLocalize(),
-        _ => "",
-    };
+    public static string NameOf(PropertyType type) =>
+        type switch
+        {
+            PropertyType.Tap => "TAP".UiLocalize(),
+            PropertyType.Long => "LONG".UiLocalize(),
+            PropertyType.Slide => "SLIDE".UiLocalize(),
+            PropertyType.Flick => "FLICK".UiLocalize(),
+            PropertyType.Balance => "BALANCE".UiLocalize(),
+            PropertyType.Health or PropertyType.Support => "SUPPORT".UiLocalize(),
+            _ => "",
+        };
 
     static void ShowStat(Label? label, int stat)
     {
         label?.Object.Active = stat >= 1;
-        if (stat >= 1) label?.Text = $"{stat:N0}";
+        if (stat >= 1)
+            label?.Text = $"{stat:N0}";
     }
 }

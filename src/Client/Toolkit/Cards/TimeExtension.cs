@@ -2,28 +2,44 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Times as players read them. A countdown that is asked for the same second again gets the same text.</summary>
-public static partial class TimeExtension
+/// <summary>
+/// Times as players read them. A countdown that is asked for the same second again gets the same text.
+/// </summary>
+public static class TimeExtension
 {
     const int NoSeconds = -99999;
 
-    static (int Seconds, string Text) cachedHms = (NoSeconds, ""), cachedTotalHms = (NoSeconds, ""), cachedTotalMs = (NoSeconds, "");
+    static (int Seconds, string Text) cachedHms = (NoSeconds, "");
+    static (int Seconds, string Text) cachedTotalHms = (NoSeconds, "");
+    static (int Seconds, string Text) cachedTotalMs = (NoSeconds, "");
 
     /// <summary>Without the days.</summary>
-    public static string SecondsToHMSString(int seconds) => Keep(ref cachedHms, seconds, static time => $"{time.Hours:D2}:{time.Minutes:D2}:{time.Seconds:D2}");
+    public static string SecondsToHMSString(int seconds) =>
+        Keep(ref cachedHms, seconds, static time => $"{time.Hours:D2}:{time.Minutes:D2}:{time.Seconds:D2}");
 
-    public static string SecondsToTotalHMSString(int seconds) => Keep(ref cachedTotalHms, seconds, static time => $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}");
-    public static string SecondsToTotalMSString(int seconds) => Keep(ref cachedTotalMs, seconds, static time => $"{(int)time.TotalMinutes:D2}:{time.Seconds:D2}");
+    public static string SecondsToTotalHMSString(int seconds) =>
+        Keep(
+            ref cachedTotalHms,
+            seconds,
+            static time => $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}"
+        );
+
+    public static string SecondsToTotalMSString(int seconds) =>
+        Keep(ref cachedTotalMs, seconds, static time => $"{(int)time.TotalMinutes:D2}:{time.Seconds:D2}");
 
     public static string SecondsToTotalDayOrHMSString(int seconds) =>
-        TimeSpan.FromSeconds(seconds) is { TotalDays: >= 1 } time ? $"{time.Days}{"DAY".UiLocalize()}" : SecondsToTotalHMSString(seconds);
+        TimeSpan.FromSeconds(seconds) is { TotalDays: >= 1 } time
+            ? $"{time.Days}{"DAY".UiLocalize()}"
+            : SecondsToTotalHMSString(seconds);
 
     /// <summary>From the largest unit that there is down to the minutes; nothing for a time below 0.</summary>
     public static string TimsSpanToDHMLongString(TimeSpan span)
     {
-        if (span.Minutes < 0) return "";
+        if (span.Minutes < 0)
+            return "";
         string text = $"{span.Minutes}{"MINUTE".UiLocalize()}";
-        if (span.Days >= 1 || span.Hours >= 1) text = $"{span.Hours}{"HOUR".UiLocalize()} {text}";
+        if (span.Days >= 1 || span.Hours >= 1)
+            text = $"{span.Hours}{"HOUR".UiLocalize()} {text}";
         return span.Days >= 1 ? $"{span.Days}{"DAY".UiLocalize()} {text}" : text;
     }
 
@@ -35,11 +51,16 @@ public static partial class TimeExtension
 
     /// <summary>How long ago somebody was there; empty when nobody knows.</summary>
     public static string GetLastLoginTimeString(CustomDateTime? lastLogin) =>
-        lastLogin is { UseDateTime: true } time ? "HX_FRIEND_RECENT_LOGIN_TIME".UiLocalize((ServerTimeHelper.GetTime() - time.DateTime).TimeSpanToDHMString()) : "";
+        lastLogin is { UseDateTime: true } time
+            ? "HX_FRIEND_RECENT_LOGIN_TIME".UiLocalize(
+                (ServerTimeHelper.GetTime() - time.DateTime).TimeSpanToDHMString()
+            )
+            : "";
 
     static string Keep(ref (int Seconds, string Text) cached, int seconds, Func<TimeSpan, string> write)
     {
-        if (cached.Seconds != seconds) cached = (seconds, write(TimeSpan.FromSeconds(seconds)));
+        if (cached.Seconds != seconds)
+            cached = (seconds, write(TimeSpan.FromSeconds(seconds)));
         return cached.Text;
     }
 }

@@ -9,6 +9,7 @@ public static class UIExtension
     static readonly HashSet<string> told = [];
 
     public static void ApplyString(this Label? label, string text) => label?.Text = text;
+
     public static void ApplyString(this Label? label, Func<string> text) => label?.Text = text();
 
     /// <summary>Shows a sprite of an atlas that came with the game, or else of one that is downloaded.</summary>
@@ -16,21 +17,29 @@ public static class UIExtension
     {
         sprite.Object.Get<OnDemandHandler>()?.Forget();
         sprite.Atlas = ResourcesLoader.LoadAtlas(atlasName) ?? OnDemandAtlasLoader.Instance.LoadAtlas(atlasName);
-        if (sprite.Atlas == null) Debug.LogWarning($"There is no atlas named : \"{atlasName}\" in AssetBundle.");
+        if (sprite.Atlas == null)
+            Debug.LogWarning($"There is no atlas named : \"{atlasName}\" in AssetBundle.");
         sprite.SpriteName = spriteName;
     }
 
-    /// <summary>A view's text or colour for a value. It gets nothing for a value that it doesn't know; that is told once.</summary>
+    /// <summary>
+    /// A view's text or colour for a value. It gets nothing for a value that it doesn't know; that is told once.
+    /// </summary>
     internal static T? For<T>(this IReadOnlyList<T> choices, int value, string of)
     {
-        if (value >= 0 && value < choices.Count) return choices[value];
-        if (told.Add($"{of} {value}")) Debug.LogWarning($"There is nothing to show for {of} {value}: the list has {choices.Count}.");
+        if (value >= 0 && value < choices.Count)
+            return choices[value];
+        if (told.Add($"{of} {value}"))
+            Debug.LogWarning($"There is nothing to show for {of} {value}: the list has {choices.Count}.");
         return default;
     }
 }
 
 public static class UILabelExtension
 {
-    /// <summary>Takes the colours of this name from the palette on the label's own object. False when there are none.</summary>
-    public static bool ApplyColorSet(this Label label, string name) => label.Object.Get<VL2LabelColorSet>()?.ApplyColorSet(label, name) == true;
+    /// <summary>
+    /// Takes the colours of this name from the palette on the label's own object. False when there are none.
+    /// </summary>
+    public static bool ApplyColorSet(this Label label, string name) =>
+        label.Object.Get<VL2LabelColorSet>()?.ApplyColorSet(label, name) == true;
 }

@@ -9,16 +9,24 @@ public static class UserStatusMapperExtension
     /// <summary>The star by whom the player shows herself.</summary>
     public static void ApplyThumbnail(this Image sprite, IUserStatusMapper user, IUserCharacterMapper stars)
     {
-        if (stars.GetCharacterDataByInvenId(user.Asset.RepresentiveCharacterInvenId) is { } star) sprite.ApplyThumbnail(star);
+        if (stars.GetCharacterDataByInvenId(user.Asset.RepresentiveCharacterInvenId) is { } star)
+            sprite.ApplyThumbnail(star);
     }
 
     /// <summary>Before she has chosen a name she has the one that all begin with.</summary>
-    public static string ShownName(this IUserStatusMapper user) => user.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : user.Asset.NickName ?? "";
+    public static string ShownName(this IUserStatusMapper user) =>
+        user.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : user.Asset.NickName ?? "";
 
-    public static void ApplyStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.Stamina:N0}", $"{user.Asset.MaxStamina:N0}");
-    public static void ApplyPvpStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.PvpStamina:N0}", $"{user.Asset.MaxPvpStamina:N0}");
+    public static void ApplyStaminaFormat(this Label? label, IUserStatusMapper user, string format) =>
+        label?.Text = format.Fill($"{user.Stamina:N0}", $"{user.Asset.MaxStamina:N0}");
+
+    public static void ApplyPvpStaminaFormat(this Label? label, IUserStatusMapper user, string format) =>
+        label?.Text = format.Fill($"{user.PvpStamina:N0}", $"{user.Asset.MaxPvpStamina:N0}");
+
     public static void ApplyExpSprite(this Image? sprite, IUserStatusMapper user) => sprite?.Filled = user.ExpRatio;
-    public static void ApplyLevelBType(this Label? label, IUserStatusMapper user) => label?.Text = LevelText.Number(user.Level);
+
+    public static void ApplyLevelBType(this Label? label, IUserStatusMapper user) =>
+        label?.Text = LevelText.Number(user.Level);
 
     /// <summary>Nobody shows this number.</summary>
     public static void ApplyStarCount(this Label? label, IUserStatusMapper user) { }

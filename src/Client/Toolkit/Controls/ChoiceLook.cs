@@ -11,7 +11,9 @@ static class ChoiceLook
         var chosen = Text("", Theme.Text.Tab);
         var arrow = new Icon("down", Theme.Controls.MenuArrow, Theme.Ink);
         var pill = Row(0, Row(Theme.Marks.PillSize.Gap, new Icon("sort", Theme.Buttons.Icon, Theme.Ink), chosen), arrow)
-            .Spread(width).Sized(width, Theme.Marks.PillSize.Height).Padded(Theme.Controls.MenuLinePadding, 0)
+            .Spread(width)
+            .Sized(width, Theme.Marks.PillSize.Height)
+            .Padded(Theme.Controls.MenuLinePadding, 0)
             .On(new Shape(0, 0, SKColors.White, Shape.Round).Ringed(new(3, Theme.Line)));
 
         var list = pill.Object.Add<DropDown>();
@@ -19,7 +21,8 @@ static class ChoiceLook
         list.Label = chosen;
         list.Set(items[0], tell: false);
         list.Padding = Theme.Controls.MenuPadding;
-        list.CardLook = static () => new Shape(0, 0, SKColors.White, Theme.Controls.MenuRadius) { Shadows = [Theme.Controls.MenuShadow] };
+        list.CardLook = static () =>
+            new Shape(0, 0, SKColors.White, Theme.Controls.MenuRadius) { Shadows = [Theme.Controls.MenuShadow] };
         list.ItemLook = (text, isChosen) => Line(text, isChosen, width - 2 * Theme.Controls.MenuPadding);
         list.OpenedOrClosed.Add(() => arrow.Name = list.IsOpen ? "up" : "down");
         return list;
@@ -28,9 +31,12 @@ static class ChoiceLook
     static Row Line(string text, bool isChosen, float width)
     {
         var line = Row(0, Text(text, Theme.Text.Tab, isChosen ? Theme.Controls.MenuChosenInk : Theme.Ink))
-            .Spread(width).Sized(width, Theme.Controls.MenuLine).Padded(Theme.Controls.MenuLinePadding, 0);
+            .Spread(width)
+            .Sized(width, Theme.Controls.MenuLine)
+            .Padded(Theme.Controls.MenuLinePadding, 0);
         return isChosen
-            ? line.On(new(0, 0, Theme.Controls.MenuChosen, Theme.Controls.MenuLineRadius)).With(new Icon("check", Theme.Buttons.Icon, Theme.Controls.MenuChosenInk))
+            ? line.On(new(0, 0, Theme.Controls.MenuChosen, Theme.Controls.MenuLineRadius))
+                .With(new Icon("check", Theme.Buttons.Icon, Theme.Controls.MenuChosenInk))
             : line;
     }
 }

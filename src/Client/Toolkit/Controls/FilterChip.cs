@@ -9,15 +9,23 @@ public sealed class FilterChip : Mark
 {
     readonly SKColor color;
 
-    /// <param name="key">Under which the player's choice is kept until the game starts afresh; without one it goes with the chip.</param>
+    /// <param name="key">
+    /// Under which the player's choice is kept until the game starts afresh; without one it goes with the chip.
+    /// </param>
     public FilterChip(string icon, string text, SKColor color, bool on, string key = "")
-        : base(new(Theme.Controls.TabHeight, 16, 24, 10), color, new Icon(icon, Theme.Marks.ChipIcon + 4), Layout.Text(text, Theme.Text.Tab, SKColors.White))
+        : base(
+            new(Theme.Controls.TabHeight, 16, 24, 10),
+            color,
+            new Icon(icon, Theme.Marks.ChipIcon + 4),
+            Layout.Text(text, Theme.Text.Tab, SKColors.White)
+        )
     {
         (this.color, IsChosen) = (color, key == "" ? on : LocalSettingHolder.GetBool(key, on));
         this.Then(() =>
         {
             IsChosen = !IsChosen;
-            if (key != "") LocalSettingHolder.SetBool(key, IsChosen);
+            if (key != "")
+                LocalSettingHolder.SetBool(key, IsChosen);
             Changed.Run(this);
         });
     }

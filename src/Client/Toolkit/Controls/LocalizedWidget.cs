@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Takes its words from the string tables: at its start, and whenever it is shown again. It doesn't follow a change of the language by itself.</summary>
+/// <summary>
+/// Takes its words from the string tables: at its start, and whenever it is shown again. It doesn't follow a change of
+/// the language by itself.
+/// </summary>
 public abstract class LocalizedWidget : Component
 {
     /// <summary>Takes the words now.</summary>
@@ -13,26 +16,35 @@ public abstract class LocalizedWidget : Component
 
     protected override void Enabled()
     {
-        if (HasStarted) DoLocalize();
+        if (HasStarted)
+            DoLocalize();
     }
 
-    /// <summary>Writes a label. One that belongs to a field to type in gives it the text that stands there while it is empty.</summary>
+    /// <summary>
+    /// Writes a label. One that belongs to a field to type in gives it the text that stands there while it is empty.
+    /// </summary>
     protected static void SetText(Label? label, string text)
     {
-        if (label == null) return;
-        if (label.Object.Above<TextInput>() is { } input && input.Label == label) input.DefaultText = text;
-        else label.Text = text;
+        if (label == null)
+            return;
+        if (label.Object.Above<TextInput>() is { } input && input.Label == label)
+            input.DefaultText = text;
+        else
+            label.Text = text;
     }
 }
 
-/// <summary>Gives the label or picture on its object the words of one key; for a picture they name its sprite.</summary>
+/// <summary>
+/// Gives the label or picture on its object the words of one key; for a picture they name its sprite.
+/// </summary>
 public class VL2LabelLocalize : LocalizedWidget
 {
     public string key { get; set; } = "";
 
     public override void DoLocalize()
     {
-        if (key == "" || !StringAccessor.IsOpened) return;
+        if (key == "" || !StringAccessor.IsOpened)
+            return;
         string value = StringAccessor.UI.GetText(key.Trim());
         switch (Object.Get<Widget>())
         {

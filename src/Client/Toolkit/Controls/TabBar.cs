@@ -10,17 +10,23 @@ public sealed class TabBar : Row
     readonly ToggleGroup group = new();
     readonly bool isOnSky;
 
-    public TabBar(params string[] names) : this(isOnSky: false, [.. names.Select(static name => ("", name))]) { }
+    public TabBar(params string[] names)
+        : this(isOnSky: false, [.. names.Select(static name => ("", name))]) { }
 
     /// <summary>Icons in their own colours.</summary>
-    public TabBar(params (string Icon, SKColor Color)[] icons) : this(isOnSky: false, icons.Select(static icon => (icon.Icon, "", icon.Color))) { }
+    public TabBar(params (string Icon, SKColor Color)[] icons)
+        : this(isOnSky: false, icons.Select(static icon => (icon.Icon, "", icon.Color))) { }
 
     /// <param name="isOnSky">Dark, and the chosen one is pink.</param>
     /// <param name="tabs">With the icon before each name, if there is one.</param>
     public TabBar(bool isOnSky, params (string Icon, string Name)[] tabs)
-        : this(isOnSky, tabs.Select(tab => (tab.Icon, tab.Name, isOnSky ? Theme.Controls.SkyTabInk : Theme.Controls.TabInk))) { }
+        : this(
+            isOnSky,
+            tabs.Select(tab => (tab.Icon, tab.Name, isOnSky ? Theme.Controls.SkyTabInk : Theme.Controls.TabInk))
+        ) { }
 
-    public TabBar(bool isOnSky, string[] names) : this(isOnSky, [.. names.Select(static name => ("", name))]) { }
+    public TabBar(bool isOnSky, string[] names)
+        : this(isOnSky, [.. names.Select(static name => ("", name))]) { }
 
     TabBar(bool isOnSky, IEnumerable<(string Icon, string Name, SKColor Ink)> tabs)
     {
@@ -45,11 +51,17 @@ public sealed class TabBar : Row
 
     Toggle Make(string icon, string name, SKColor ink)
     {
-        var plate = new Shape(0, 0, isOnSky ? Theme.Go : Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
+        var plate = new Shape(0, 0, isOnSky ? Theme.Go : Theme.Cool, Shape.Round)
+        {
+            Shadows = [Theme.Controls.TabShadow],
+        };
         var label = Text(name, Theme.Text.Tab, ink);
         var picture = new Icon(icon, Theme.Buttons.Icon, ink);
         (picture.Object.Active, label.Object.Active) = (icon != "", name != "");
-        var tab = new Row { Height = Theme.Controls.TabHeight, Gap = Theme.Controls.TabGap }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(picture, label);
+        var tab = new Row { Height = Theme.Controls.TabHeight, Gap = Theme.Controls.TabGap }
+            .Padded(Theme.Controls.TabPadding, 0)
+            .On(plate)
+            .With(picture, label);
         this.With(tab);
 
         var toggle = tab.Object.Add<Toggle>();
@@ -58,7 +70,8 @@ public sealed class TabBar : Row
         toggle.Changed.Add(() =>
         {
             label.Color = picture.Color = toggle.Value ? SKColors.White : ink;
-            if (toggle.Value) Changed.Run(this);
+            if (toggle.Value)
+                Changed.Run(this);
         });
         return toggle;
     }

@@ -3,7 +3,8 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// The look that the theme gives it: a plate with an icon and a text, which stands on its edge and sinks while it is pressed.
+// The look that the theme gives it: a plate with an icon and a text, which stands on its edge and sinks while it is
+// pressed.
 partial class VL2ButtonDirection
 {
     readonly Shape plate = new() { Radius = Shape.Round };
@@ -16,7 +17,15 @@ partial class VL2ButtonDirection
 
     /// <param name="width">0 for as wide as its text needs.</param>
     /// <param name="upright">The icon stands above the text, in place of before it.</param>
-    public VL2ButtonDirection(string text, ButtonLook look, float width = 0, float height = Theme.Buttons.Height, string icon = "", float iconSize = Theme.Buttons.Icon, bool upright = false)
+    public VL2ButtonDirection(
+        string text,
+        ButtonLook look,
+        float width = 0,
+        float height = Theme.Buttons.Height,
+        string icon = "",
+        float iconSize = Theme.Buttons.Icon,
+        bool upright = false
+    )
     {
         Look = look;
         followsText = width <= 0;
@@ -33,12 +42,24 @@ partial class VL2ButtonDirection
     }
 
     /// <summary>The faces of its states; null for a layout that brings an object for each.</summary>
-    public ButtonLook? Look { get; set { field = value; Show(); } }
+    public ButtonLook? Look
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     /// <summary>What stands on the plate; null without a look of the theme.</summary>
     public Series? Contents { get; }
     public Label Label { get; } = new();
-    public float Radius { get => plate.Radius; set => plate.Radius = value; }
+    public float Radius
+    {
+        get => plate.Radius;
+        set => plate.Radius = value;
+    }
 
     public string Text
     {
@@ -50,7 +71,15 @@ partial class VL2ButtonDirection
         }
     }
 
-    public string IconName { get; set { field = value; Show(); } } = "";
+    public string IconName
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = "";
 
     /// <summary>What a locked one shows in its place: for a button that is done with, a tick.</summary>
     public string LockedIcon { get; set; } = "lock";
@@ -80,15 +109,20 @@ partial class VL2ButtonDirection
 
     void Fit()
     {
-        if (followsText) Width = Contents!.Width + 2 * Theme.Buttons.Padding;
-        else if (Contents is Row) Label.MaxWidth = Width - 2 * Theme.Buttons.LeastPadding - (mark.Name == "" ? 0 : mark.Width + Theme.Buttons.IconGap);
-        else Label.MaxWidth = Width - 2 * Theme.Buttons.TilePadding;
+        if (followsText)
+            Width = Contents!.Width + 2 * Theme.Buttons.Padding;
+        else if (Contents is Row)
+            Label.MaxWidth =
+                Width - 2 * Theme.Buttons.LeastPadding - (mark.Name == "" ? 0 : mark.Width + Theme.Buttons.IconGap);
+        else
+            Label.MaxWidth = Width - 2 * Theme.Buttons.TilePadding;
         plate.SetSize(Width, Height);
     }
 
     void Wear(State state)
     {
-        if (Look is not { } look) return;
+        if (Look is not { } look)
+            return;
         var face = state switch
         {
             State.Pressed => look.Down,
@@ -100,7 +134,10 @@ partial class VL2ButtonDirection
         bool isAwake = state is State.Enabled or State.Pressed;
         tile.Fill = isAwake ? IconTile : null;
         Label.Color = face.Ink;
-        mark.Color = tile.Fill != null ? SKColors.White : isAwake && IconColor is { } own ? own : face.Mark ?? face.Ink;
+        mark.Color =
+            tile.Fill != null ? SKColors.White
+            : isAwake && IconColor is { } own ? own
+            : face.Mark ?? face.Ink;
         mark.Name = state == State.Locked ? LockedIcon : IconName;
         tile.Object.Active = mark.Name != "";
     }

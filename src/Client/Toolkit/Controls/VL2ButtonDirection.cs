@@ -3,17 +3,24 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The game's button. It shows one of four states, repeats its click while it is held if it should, and ignores touches while it is disabled or locked.
-/// Its look comes from the theme, or from objects that the layout names for its states.
+/// The game's button. It shows one of four states, repeats its click while it is held if it should, and ignores touches
+/// while it is disabled or locked. Its look comes from the theme, or from objects that the layout names for its states.
 /// </summary>
 public partial class VL2ButtonDirection : Widget
 {
-    const double initialRepeatInterval = 0.5, minimumRepeatInterval = 0.05;
+    const double initialRepeatInterval = 0.5;
+    const double minimumRepeatInterval = 0.05;
 
     bool isPressed;
     Routine? repeating;
 
-    enum State { Enabled, Pressed, Disabled, Locked }
+    enum State
+    {
+        Enabled,
+        Pressed,
+        Disabled,
+        Locked,
+    }
 
     /// <summary>Objects that are only there in their state.</summary>
     public SceneObject? EnabledObject { get; set; }
@@ -43,7 +50,11 @@ public partial class VL2ButtonDirection : Widget
     /// <summary>The short word for it in layouts.</summary>
     public HandlerList Clicked => onClickEvent;
 
-    State Shown => LockedFlag ? State.Locked : isPressed ? State.Pressed : EnabledFlag ? State.Enabled : State.Disabled;
+    State Shown =>
+        LockedFlag ? State.Locked
+        : isPressed ? State.Pressed
+        : EnabledFlag ? State.Enabled
+        : State.Disabled;
     bool Ignores => LockedFlag || BlockClickTriggerWhenDisabled && !EnabledFlag;
 
     /// <summary>Enables or disables it; either way it is no longer locked.</summary>
@@ -62,26 +73,31 @@ public partial class VL2ButtonDirection : Widget
 
     public void OnPressTrigger()
     {
-        if (Ignores) return;
+        if (Ignores)
+            return;
         Hold(true);
-        if (useRepeat && EnabledFlag) repeating = Run(RepeatClick());
+        if (useRepeat && EnabledFlag)
+            repeating = Run(RepeatClick());
     }
 
     public void OnReleaseTrigger()
     {
-        if (Ignores) return;
+        if (Ignores)
+            return;
         Hold(false);
         releasedAni?.Play();
     }
 
     public void OnDragStart()
     {
-        if (releaseWhenDragStart) OnReleaseTrigger();
+        if (releaseWhenDragStart)
+            OnReleaseTrigger();
     }
 
     public void OnClickTrigger()
     {
-        if (!Ignores) onClickEvent.Run(this);
+        if (!Ignores)
+            onClickEvent.Run(this);
     }
 
     protected override void Created()

@@ -3,8 +3,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>On or off, changed by a click, and kept under a key: for good among the player's preferences, or until the game starts afresh.</summary>
-public partial class VL2Checkbox : Component
+/// <summary>
+/// On or off, changed by a click, and kept under a key: for good among the player's preferences, or until the game
+/// starts afresh.
+/// </summary>
+public class VL2Checkbox : Component
 {
     /// <summary>What is shown in one state.</summary>
     public sealed class State
@@ -13,7 +16,8 @@ public partial class VL2Checkbox : Component
 
         internal void Show(bool shown)
         {
-            foreach (var thing in HostObjectList) thing.Active = shown;
+            foreach (var thing in HostObjectList)
+                thing.Active = shown;
         }
     }
 
@@ -53,7 +57,8 @@ public partial class VL2Checkbox : Component
     {
         CheckValue = value;
         ApplyComponents();
-        if (Key != "") Save(value);
+        if (Key != "")
+            Save(value);
     }
 
     public void SetEnabled(bool value)
@@ -64,16 +69,20 @@ public partial class VL2Checkbox : Component
 
     public void OnClick()
     {
-        if (EnabledFlag) SetCheck(!CheckValue);
+        if (EnabledFlag)
+            SetCheck(!CheckValue);
         (EnabledFlag ? Changed : Refused).Run(this);
     }
 
-    public bool Load() => UseUserPrefs ? new UserPrefsWrapBool(Key).Get(defaultValue) : LocalSettingHolder.GetBool(Key, defaultValue);
+    public bool Load() =>
+        UseUserPrefs ? new UserPrefsWrapBool(Key).Get(defaultValue) : LocalSettingHolder.GetBool(Key, defaultValue);
 
     public void Save(bool value)
     {
-        if (UseUserPrefs) new UserPrefsWrapBool(Key).Set(value);
-        else LocalSettingHolder.SetBool(Key, value);
+        if (UseUserPrefs)
+            new UserPrefsWrapBool(Key).Set(value);
+        else
+            LocalSettingHolder.SetBool(Key, value);
     }
 
     protected override void Created()
@@ -85,8 +94,12 @@ public partial class VL2Checkbox : Component
     // Hidden ones first: an object may belong to several states.
     void ApplyComponents()
     {
-        var shown = !EnabledFlag ? Disabled : CheckValue ? Checked : Unchecked;
-        foreach (var state in (ReadOnlySpan<State>)[Checked, Unchecked, Disabled]) state.Show(false);
+        var shown =
+            !EnabledFlag ? Disabled
+            : CheckValue ? Checked
+            : Unchecked;
+        foreach (var state in (ReadOnlySpan<State>)[Checked, Unchecked, Disabled])
+            state.Show(false);
         shown.Show(true);
     }
 }

@@ -29,16 +29,19 @@ public class VL2FontSwitcher : Component
 
     public void UpdateFonts(LanguageDefine.Languages language)
     {
-        if (languages.Length == 0) return;
+        if (languages.Length == 0)
+            return;
         Apply(languages[0]);
-        if (Array.Find(languages, entry => entry.Language == language.ToString()) is { } own) Apply(own);
+        if (Array.Find(languages, entry => entry.Language == language.ToString()) is { } own)
+            Apply(own);
     }
 
     protected override void Created() => Instance = this;
 
     protected override void Destroyed()
     {
-        if (Instance == this) Instance = null;
+        if (Instance == this)
+            Instance = null;
     }
 
     void Apply(LanguageEntry language)
@@ -60,12 +63,14 @@ public sealed class VL2AssetBundleFontLoader : Singleton<VL2AssetBundleFontLoade
     /// <summary>Nothing where there is no such file.</summary>
     public void Load(string path, string fontName)
     {
-        if (File.Exists(path)) LoadAssetBundleFromBytes(File.ReadAllBytes(path), fontName);
+        if (File.Exists(path))
+            LoadAssetBundleFromBytes(File.ReadAllBytes(path), fontName);
     }
 
     /// <summary>The first font of a name stays. What is no font is logged and left out.</summary>
     public void LoadAssetBundleFromBytes(byte[] bytes, string fontName)
     {
-        if (!uiFonts.ContainsKey(fontName) && Font.FromBytes(bytes, fontName) is { } font) uiFonts[fontName] = font;
+        if (!uiFonts.ContainsKey(fontName) && Font.FromBytes(bytes, fontName) is { } font)
+            uiFonts[fontName] = font;
     }
 }

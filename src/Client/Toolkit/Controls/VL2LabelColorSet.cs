@@ -4,9 +4,11 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>Colours by name, for labels and pictures that tell an element or a state.</summary>
-public partial class VL2LabelColorSet : Component
+public class VL2LabelColorSet : Component
 {
-    /// <summary>Those of the theme, unless a layout brings its own. Of two with the same name the first counts.</summary>
+    /// <summary>
+    /// Those of the theme, unless a layout brings its own. Of two with the same name the first counts.
+    /// </summary>
     public ColorSet[] colorPalette { get; set; } = Theme.ColorSets.Default;
 
     /// <summary>The colours of one name. Which of them count depends on the label's look.</summary>
@@ -21,17 +23,22 @@ public partial class VL2LabelColorSet : Component
     /// <summary>False, and no change, for an unknown name.</summary>
     public bool ApplyColorSet(Label target, string name)
     {
-        if (Find(name) is not { } set) return false;
+        if (Find(name) is not { } set)
+            return false;
         target.Color = set.ColorTint;
-        if (target.Gradient != null) target.Gradient = (set.GradientTop, set.GradientBottom);
-        if (target.Outline is { } outline) target.Outline = outline with { Color = set.Outline8 };
-        if (target.Shadow is { } shadow) target.Shadow = shadow with { Color = set.Shadow };
+        if (target.Gradient != null)
+            target.Gradient = (set.GradientTop, set.GradientBottom);
+        if (target.Outline is { } outline)
+            target.Outline = outline with { Color = set.Outline8 };
+        if (target.Shadow is { } shadow)
+            target.Shadow = shadow with { Color = set.Shadow };
         return true;
     }
 
     public bool ApplyColorSet(Widget target, string name)
     {
-        if (Find(name) is not { } set) return false;
+        if (Find(name) is not { } set)
+            return false;
         target.Color = set.ColorTint;
         return true;
     }
@@ -39,7 +46,8 @@ public partial class VL2LabelColorSet : Component
     /// <summary>Where a tween colours the widget, it starts from there.</summary>
     public bool ApplyColorSet(ColorTween target, string name)
     {
-        if (Find(name) is not { } set) return false;
+        if (Find(name) is not { } set)
+            return false;
         target.Value = set.ColorTint;
         return true;
     }

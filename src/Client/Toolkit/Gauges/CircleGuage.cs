@@ -3,8 +3,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A ring that shows what an addition would bring a star: her exp before, her exp after, and a full ring where she reaches a higher level.</summary>
-public partial class CircleGuage : Guage
+/// <summary>
+/// A ring that shows what an addition would bring a star: her exp before, her exp after, and a full ring where she
+/// reaches a higher level.
+/// </summary>
+public class CircleGuage : Guage
 {
     ICharacterReinforceMapper characterReinforceMapper = null!;
     CharacterData selectedData = null!;
@@ -23,8 +26,12 @@ public partial class CircleGuage : Guage
     public SceneObject? PointCenter { get; set; }
     public SceneObject? UnderPointCenter { get; set; }
 
-    public void Init(ICharacterReinforceMapper characterReinforceMapper, CharacterData data, StaffExpType type, Label lv) =>
-        (this.characterReinforceMapper, selectedData, expType, level) = (characterReinforceMapper, data, type, lv);
+    public void Init(
+        ICharacterReinforceMapper characterReinforceMapper,
+        CharacterData data,
+        StaffExpType type,
+        Label lv
+    ) => (this.characterReinforceMapper, selectedData, expType, level) = (characterReinforceMapper, data, type, lv);
 
     /// <summary>Told the level at the start, and every level above it.</summary>
     public void SetCallbackLevelupEvent(Action<int>? handler) => callbackLevelupEvent = handler;
@@ -33,7 +40,8 @@ public partial class CircleGuage : Guage
     {
         if (PointCenter != null)
             foreach (var bar in (ReadOnlySpan<Bar?>)[GuageBar, UnderExpectGuage])
-                if (bar?.Changed.Has(UpdatePointPosition) == false) bar.Changed.Add(UpdatePointPosition);
+                if (bar?.Changed.Has(UpdatePointPosition) == false)
+                    bar.Changed.Add(UpdatePointPosition);
         SetOnChangeValueEvent(OnChangeExpectedProgressUI);
         startLv = curLv;
         callbackLevelupEvent?.Invoke(curLv);
@@ -56,7 +64,8 @@ public partial class CircleGuage : Guage
         UnderExpectGuage?.Object.Active = !isAbove;
         GuageBar?.Object.Active = isAbove;
         FullExp.Value = isAbove ? 1 : 0;
-        if (isAbove) callbackLevelupEvent?.Invoke(curLevel);
+        if (isAbove)
+            callbackLevelupEvent?.Invoke(curLevel);
     }
 
     void UpdatePointPosition()
@@ -65,22 +74,26 @@ public partial class CircleGuage : Guage
         UnderPointCenter?.Angles = new(0, 0, (UnderExpectGuage?.Value ?? 0) * -360);
     }
 
-    int MaxLevel => expType switch
-    {
-        StaffExpType.EXP => characterReinforceMapper.GetMaxLevel(selectedData.UserCharacter.Grade),
-        StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => characterReinforceMapper.GetMaxTypeLevel(),
-        StaffExpType.SKILL_EXP => characterReinforceMapper.GetMaxSkillLevel(),
-        _ => 0,
-    };
+    int MaxLevel =>
+        expType switch
+        {
+            StaffExpType.EXP => characterReinforceMapper.GetMaxLevel(selectedData.UserCharacter.Grade),
+            StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP =>
+                characterReinforceMapper.GetMaxTypeLevel(),
+            StaffExpType.SKILL_EXP => characterReinforceMapper.GetMaxSkillLevel(),
+            _ => 0,
+        };
 
     /// <summary>What it takes to pass a level.</summary>
-    int NeedOf(int level) => expType switch
-    {
-        StaffExpType.EXP => characterReinforceMapper.GetMaxExp(level),
-        StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => characterReinforceMapper.GetMaxTypeExp(level),
-        StaffExpType.SKILL_EXP => characterReinforceMapper.GetMaxSkillExp(level),
-        _ => 0,
-    };
+    int NeedOf(int level) =>
+        expType switch
+        {
+            StaffExpType.EXP => characterReinforceMapper.GetMaxExp(level),
+            StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP =>
+                characterReinforceMapper.GetMaxTypeExp(level),
+            StaffExpType.SKILL_EXP => characterReinforceMapper.GetMaxSkillExp(level),
+            _ => 0,
+        };
 
     int Carry(int curLevel, ref float curExp, ref float maxExp)
     {
@@ -95,9 +108,11 @@ public partial class CircleGuage : Guage
         {
             curLevel = Math.Max(curLevel - 1, 1);
             curExp += maxExp = NeedOf(curLevel);
-            if (curLevel == 1) break;
+            if (curLevel == 1)
+                break;
         }
-        if (curExp >= maxExp && curLevel > top) curLevel = top;
+        if (curExp >= maxExp && curLevel > top)
+            curLevel = top;
         level.Text = LevelText.Number(curLevel, isLast: curLevel == top);
         return curLevel;
     }

@@ -7,11 +7,19 @@ namespace Velmora;
 /// Shows how far something has come within its level, and lets more exp run in, through as many levels as it reaches.
 /// What a level needs is told by whoever starts it.
 /// </summary>
-public partial class Guage : Component
+public class Guage : Component
 {
-    public enum AniSpeed { Slow, Normal, Fast }
+    public enum AniSpeed
+    {
+        Slow,
+        Normal,
+        Fast,
+    }
 
-    /// <summary>Carries exp over the borders of levels: answers the level it reaches, the rest within that level, and what that level needs.</summary>
+    /// <summary>
+    /// Carries exp over the borders of levels: answers the level it reaches, the rest within that level, and what that
+    /// level needs.
+    /// </summary>
     public delegate int SetMinMaxExp(int curLevel, ref float curExp, ref float maxExp);
 
     /// <summary>Hears what is still missing to the next level.</summary>
@@ -28,7 +36,10 @@ public partial class Guage : Component
     SetRemainExp? setRemainExp;
     Routine? filling;
     int maxLevel;
-    float maxExp, curExp, metrialExp, addMetrialExp;
+    float maxExp;
+    float curExp;
+    float metrialExp;
+    float addMetrialExp;
     AniSpeed aniSpeed = AniSpeed.Normal;
 
     /// <summary>Both always show the same; each part may be missing.</summary>
@@ -43,11 +54,20 @@ public partial class Guage : Component
     public int curLevel { get; private set; }
 
     public void SetOnChangeValueEvent(OnChangeValue? handler) => onChangeValue = handler;
+
     public void SetEndAniGaugeEvent(EndAniGauge? handler) => endAniGauge = handler;
+
     public void SetRemainExpDelegate(SetRemainExp? handler) => setRemainExp = handler;
 
     /// <summary>Shows a state at once; exp that was still running in is dropped.</summary>
-    public virtual void OnStart(float curExp, float maxLvExp, int curLv, int maxLv, SetMinMaxExp setExp, AniSpeed aniSpeed)
+    public virtual void OnStart(
+        float curExp,
+        float maxLvExp,
+        int curLv,
+        int maxLv,
+        SetMinMaxExp setExp,
+        AniSpeed aniSpeed
+    )
     {
         filling?.Stop();
         (this.setExp, this.curExp, this.aniSpeed, maxLevel) = (setExp, curExp, aniSpeed, maxLv);
@@ -56,28 +76,35 @@ public partial class Guage : Component
         Show();
     }
 
-    /// <summary>Lets exp run in, or out where it is negative. All that is pending takes the same time, however much it is.</summary>
+    /// <summary>
+    /// Lets exp run in, or out where it is negative. All that is pending takes the same time, however much it is.
+    /// </summary>
     public void AddExp(float metrialExp)
     {
         filling?.Stop();
         this.metrialExp += metrialExp;
         bool isHidden = !Object.ActiveInTree;
         addMetrialExp = isHidden ? this.metrialExp : (float)Clock.Scale * this.metrialExp * stepShares[(int)aniSpeed];
-        if (isHidden) AniGuage().MoveNext(); // all in one step
-        else filling = Run(AniGuage());
+        if (isHidden)
+            AniGuage().MoveNext(); // all in one step
+        else
+            filling = Run(AniGuage());
     }
 
     /// <summary>Hidden while exp ran in, it goes on from there.</summary>
     protected override void Enabled()
     {
-        if (metrialExp != 0 && filling is not { Done: false }) filling = Run(AniGuage());
+        if (metrialExp != 0 && filling is not { Done: false })
+            filling = Run(AniGuage());
     }
 
     protected virtual void SetGuage(bool IsMaxLv)
     {
         float ratio = maxExp > minExp ? Math.Min((curExp - minExp) / (maxExp - minExp), 1) : 1;
-        if (IsMaxLv) SetLvMax();
-        else Show(ratio, $"{ratio * 100:F1}%");
+        if (IsMaxLv)
+            SetLvMax();
+        else
+            Show(ratio, $"{ratio * 100:F1}%");
         setRemainExp?.Invoke(IsMaxLv ? 0 : (int)MathF.Round(maxExp - curExp));
     }
 
@@ -88,13 +115,17 @@ public partial class Guage : Component
     {
         while (true)
         {
-            if (Math.Abs(addMetrialExp) >= Math.Abs(metrialExp)) addMetrialExp = metrialExp;
+            if (Math.Abs(addMetrialExp) >= Math.Abs(metrialExp))
+                addMetrialExp = metrialExp;
             metrialExp -= addMetrialExp;
             curExp += addMetrialExp;
-            if (metrialExp == 0) curExp = MathF.Round(curExp, 2); // many steps add up to a hair less than the border of a level
-            if (addMetrialExp >= 0 ? curExp >= maxExp : curExp < minExp) curLevel = setExp!(curLevel, ref curExp, ref maxExp);
+            if (metrialExp == 0)
+                curExp = MathF.Round(curExp, 2); // many steps add up to a hair less than the border of a level
+            if (addMetrialExp >= 0 ? curExp >= maxExp : curExp < minExp)
+                curLevel = setExp!(curLevel, ref curExp, ref maxExp);
             Show();
-            if (metrialExp == 0) break;
+            if (metrialExp == 0)
+                break;
             yield return null;
         }
         endAniGauge?.Invoke();

@@ -6,7 +6,9 @@ namespace Velmora;
 // What moves by itself.
 partial class Layout
 {
-    /// <summary>Lets the number of a label count: <c>gold = Text("0").Counting("{0:N0}")</c>, then <c>gold.Play(1200)</c>.</summary>
+    /// <summary>
+    /// Lets the number of a label count: <c>gold = Text("0").Counting("{0:N0}")</c>, then <c>gold.Play(1200)</c>.
+    /// </summary>
     public static VL2NumberScrollDirection Counting(this Label label, string format = "{0}")
     {
         var counter = label.Object.Need<VL2NumberScrollDirection>();
@@ -22,7 +24,8 @@ partial class Layout
         (system.i_MaxHeight, system.i_Width, system.col_colorLow, system.col_colorHigh) = (height, width, color, color);
         for (int i = 0; i < bars; i++)
         {
-            float wave = 0.55f + 0.45f * MathF.Sin(i * 2.1f) * MathF.Cos(i * 0.7f), arch = MathF.Sin((i + 0.5f) / bars * MathF.PI);
+            float wave = 0.55f + 0.45f * MathF.Sin(i * 2.1f) * MathF.Cos(i * 0.7f);
+            float arch = MathF.Sin((i + 0.5f) / bars * MathF.PI);
             var bar = new Shape(width, width, SKColors.White, Shape.Round);
             system.Spectrums.Add(new(bar, height * (0.3f + wave * arch) / 100));
             row.With(bar);

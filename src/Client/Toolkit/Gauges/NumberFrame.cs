@@ -3,13 +3,18 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Counts a number as the clip on its object says, with a sound that goes on until the clip is through.</summary>
-public partial class NumberFrame : Component, IAnimationEventTarget
+/// <summary>
+/// Counts a number as the clip on its object says, with a sound that goes on until the clip is through.
+/// </summary>
+public class NumberFrame : Component, IAnimationEventTarget
 {
-    const string Effect = "AdditionalEffect", End = "AllAnimationEnd";
+    const string Effect = "AdditionalEffect";
+    const string End = "AllAnimationEnd";
     const double UsualLength = 1;
 
-    int beginValue, endValue = 100, displayValue;
+    int beginValue;
+    int endValue = 100;
+    int displayValue;
     float displayRatio;
     Action? onFinish;
     bool isCharging;
@@ -54,7 +59,8 @@ public partial class NumberFrame : Component, IAnimationEventTarget
             isCharging = true;
             VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
         }
-        if (text != End) return;
+        if (text != End)
+            return;
         StopCharging();
         Finish();
     }
@@ -63,13 +69,20 @@ public partial class NumberFrame : Component, IAnimationEventTarget
     {
         target ??= Object.Get<Label>();
         var clips = Object.Need<ClipPlayer>();
-        if (!clips.Names.Any()) clips.Add(new Clip("Count", UsualLength).Number(ratio => animatedRatio = ratio, 0, 1, Ease.OutQuad).At(0, Effect).AtEnd(End));
+        if (!clips.Names.Any())
+            clips.Add(
+                new Clip("Count", UsualLength)
+                    .Number(ratio => animatedRatio = ratio, 0, 1, Ease.OutQuad)
+                    .At(0, Effect)
+                    .AtEnd(End)
+            );
         clips.Needs(End);
     }
 
     protected override void LateFrame()
     {
-        if (animatedRatio != displayRatio) Show(animatedRatio = Math.Clamp(animatedRatio, 0, 1));
+        if (animatedRatio != displayRatio)
+            Show(animatedRatio = Math.Clamp(animatedRatio, 0, 1));
     }
 
     protected override void Destroyed() => StopCharging();
@@ -89,14 +102,16 @@ public partial class NumberFrame : Component, IAnimationEventTarget
     /// <summary>Hidden while it counted, it is through; another count takes over by itself.</summary>
     void CutShort(Playback play)
     {
-        if (play.Completed || !Object.Alive || Object.ActiveInTree) return;
+        if (play.Completed || !Object.Alive || Object.ActiveInTree)
+            return;
         StopCharging();
         Finish();
     }
 
     void StopCharging()
     {
-        if (isCharging) VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+        if (isCharging)
+            VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
         isCharging = false;
     }
 }

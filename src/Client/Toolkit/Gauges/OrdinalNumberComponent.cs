@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Writes a rank as a number, its ending, and in full; each label may be missing.</summary>
-public partial class OrdinalNumberComponent : Component
+public class OrdinalNumberComponent : Component
 {
     public Label? Number { get; set; }
     public Label? OrdinalText { get; set; }

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Draws the value of a bar to its goal like a spring.</summary>
-public partial class WidgetAnimatedProgressBar : Component
+public class WidgetAnimatedProgressBar : Component
 {
     const float Near = 0.01f;
 
@@ -19,12 +19,23 @@ public partial class WidgetAnimatedProgressBar : Component
     public float strength { get; set; } = 10;
 
     /// <summary>A bar that moves already gets a new goal, and a new handler.</summary>
-    public static WidgetAnimatedProgressBar Begin(Bar targetObject, float targetValue, float strength, Action? finishCallback = null)
+    public static WidgetAnimatedProgressBar Begin(
+        Bar targetObject,
+        float targetValue,
+        float strength,
+        Action? finishCallback = null
+    )
     {
         var moving = targetObject.Object.Need<WidgetAnimatedProgressBar>();
-        (moving.targetObject, moving.targetValue, moving.strength, moving.onFinished) = (targetObject, targetValue, strength, finishCallback);
+        (moving.targetObject, moving.targetValue, moving.strength, moving.onFinished) = (
+            targetObject,
+            targetValue,
+            strength,
+            finishCallback
+        );
         moving.IsEnabled = true;
-        if (finishCallback != null && !moving.Object.ActiveInTree) moving.Land(targetObject); // somebody waits for it
+        if (finishCallback != null && !moving.Object.ActiveInTree)
+            moving.Land(targetObject); // somebody waits for it
         return moving;
     }
 
@@ -32,12 +43,17 @@ public partial class WidgetAnimatedProgressBar : Component
 
     protected override void Frame()
     {
-        if (targetObject is not { Alive: true } bar) return;
-        float old = bar.Value, value = Spring.Move(old, targetValue, strength, Clock.Delta);
+        if (targetObject is not { Alive: true } bar)
+            return;
+        float old = bar.Value;
+        float value = Spring.Move(old, targetValue, strength, Clock.Delta);
         bool isThere = Math.Abs(value - targetValue) < Near || Math.Abs(value - old) < Near;
-        if (Log.IsOn) Debug.LogFormat("Progress : {0}", value - old);
-        if (isThere) Land(bar);
-        else bar.Value = value;
+        if (Log.IsOn)
+            Debug.LogFormat("Progress : {0}", value - old);
+        if (isThere)
+            Land(bar);
+        else
+            bar.Value = value;
     }
 
     void Land(Bar bar)
@@ -45,17 +61,24 @@ public partial class WidgetAnimatedProgressBar : Component
         bar.Value = targetValue;
         IsEnabled = false;
         current = this;
-        if (onFinished != null) Log.Guard(onFinished, $"{this}, its end");
+        if (onFinished != null)
+            Log.Guard(onFinished, $"{this}, its end");
         current = null;
     }
 }
 
-/// <summary>Moves the value of the bar on its object in a given time. A curve that goes too far stops at the ends.</summary>
-public partial class WidgetTweenProgressBar : Tween<float>
+/// <summary>
+/// Moves the value of the bar on its object in a given time. A curve that goes too far stops at the ends.
+/// </summary>
+public class WidgetTweenProgressBar : Tween<float>
 {
     Bar? Bar => field ??= Object.Get<Bar>();
 
-    public override float Value { get => Bar?.Value ?? 1; set => Bar?.Value = value; }
+    public override float Value
+    {
+        get => Bar?.Value ?? 1;
+        set => Bar?.Value = value;
+    }
 
     /// <summary>From where it stands to another value; without a duration it is there at once.</summary>
     public static WidgetTweenProgressBar Begin(SceneObject go, float duration, float targetValue, float delay = 0)

@@ -14,7 +14,8 @@ public sealed class RunningNumber : Label
 
     public void RunTo(int value)
     {
-        if (value == goal) return;
+        if (value == goal)
+            return;
         var run = Object.Need<NumberTween>();
         run.Changed = number => Text = Write((int)MathF.Round(number));
         run.Play(goal == null ? value : run.Value, value, Seconds, curve: Ease.OutQuad);

@@ -5,12 +5,22 @@ namespace Velmora;
 /// <summary>Lets a gauge run through the levels of a star.</summary>
 public static class StarLevelSteps
 {
-    /// <summary>Carries exp over the borders of levels, up to the last one of her grade and down to the first. What lies beyond the last is kept, for it may run out again.</summary>
+    /// <summary>
+    /// Carries exp over the borders of levels, up to the last one of her grade and down to the first. What lies beyond
+    /// the last is kept, for it may run out again.
+    /// </summary>
     /// <param name="needed">What the level takes; 0 when that isn't known yet.</param>
-    public static int CrossLevels(this ICharacterReinforceMapper table, int grade, int level, ref float exp, ref float needed)
+    public static int CrossLevels(
+        this ICharacterReinforceMapper table,
+        int grade,
+        int level,
+        ref float exp,
+        ref float needed
+    )
     {
         int top = table.GetMaxLevel(grade);
-        if (needed < 1) needed = table.GetMaxExp(level);
+        if (needed < 1)
+            needed = table.GetMaxExp(level);
         while (exp >= needed && level < top)
         {
             exp -= needed;

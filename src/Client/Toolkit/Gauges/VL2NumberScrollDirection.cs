@@ -4,11 +4,13 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Lets the number of its label count to another one. However far that is, it takes the same time.</summary>
-public partial class VL2NumberScrollDirection : Component
+public class VL2NumberScrollDirection : Component
 {
     const string Grey = "8b8b8b";
 
-    int displayValue, originalValue, targetValue;
+    int displayValue;
+    int originalValue;
+    int targetValue;
     double playStartTime = Clock.RealTime;
     Action? playEndEvent;
     Action<int>? updateEvent;
@@ -34,16 +36,24 @@ public partial class VL2NumberScrollDirection : Component
     /// <summary>Counts from the number that is shown. Where that is the same already, nothing is told.</summary>
     public void Play(int targetValue, Action? endEvent = null)
     {
-        (originalValue, this.targetValue, playStartTime, playEndEvent) = (displayValue, targetValue, Clock.RealTime, endEvent);
-        if (targetValue == displayValue) GreyZeros();
-        else if (endEvent != null && !Object.ActiveInTree && PlayTime != 0) Count(targetValue); // somebody waits for it
+        (originalValue, this.targetValue, playStartTime, playEndEvent) = (
+            displayValue,
+            targetValue,
+            Clock.RealTime,
+            endEvent
+        );
+        if (targetValue == displayValue)
+            GreyZeros();
+        else if (endEvent != null && !Object.ActiveInTree && PlayTime != 0)
+            Count(targetValue); // somebody waits for it
     }
 
     /// <summary>Gives a running count another goal, from another number on.</summary>
     public void ChangeValue(int targetValue, int displayValue)
     {
         (this.targetValue, this.displayValue) = (targetValue, displayValue);
-        if (targetValue == displayValue) Write();
+        if (targetValue == displayValue)
+            Write();
     }
 
     public void Reset()
@@ -58,10 +68,12 @@ public partial class VL2NumberScrollDirection : Component
 
     protected override void Frame()
     {
-        if (displayValue == targetValue || targetValue == originalValue || PlayTime == 0) return;
+        if (displayValue == targetValue || targetValue == originalValue || PlayTime == 0)
+            return;
         double share = Clock.Scale * (Clock.RealTime - playStartTime) / PlayTime;
         int value = share > 1 ? targetValue : originalValue + (int)(share * ((double)targetValue - originalValue));
-        if (value != displayValue) Count(value);
+        if (value != displayValue)
+            Count(value);
     }
 
     void Count(int value)
@@ -70,17 +82,21 @@ public partial class VL2NumberScrollDirection : Component
         Write();
         GreyZeros();
         updateEvent?.Invoke(displayValue);
-        if (displayValue == targetValue) playEndEvent?.Invoke();
+        if (displayValue == targetValue)
+            playEndEvent?.Invoke();
     }
 
     void Write() => Label?.Text = Format.Fill(displayValue);
 
     void GreyZeros()
     {
-        if (!EnableZeroNumberColorCode || Label is not { Text: { Length: >= 3 } text } label) return;
+        if (!EnableZeroNumberColorCode || Label is not { Text: { Length: >= 3 } text } label)
+            return;
         int zeros = text.AsSpan().IndexOfAnyExcept('0');
-        if (zeros < 0) zeros = text.Length - 1;
-        if (zeros == 0) return;
+        if (zeros < 0)
+            zeros = text.Length - 1;
+        if (zeros == 0)
+            return;
         label.WriteMarkup($"[{Grey}]{text[..zeros]}[-]{text[zeros..]}");
     }
 }

@@ -4,12 +4,13 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>Bars that jump and sink as if they heard a song.</summary>
-public partial class ZQ2_FakeEQSystem : Component
+public class ZQ2_FakeEQSystem : Component
 {
     const float Tick = 0.01f; // a frame's share of the timers, however long it is
     const int Least = 2;
 
-    float x_CurrentTime, x_baseCurrentTime;
+    float x_CurrentTime;
+    float x_baseCurrentTime;
 
     /// <summary>A bar and how high it can jump: 1 reaches 100 units.</summary>
     public readonly record struct c_Spectrum(Widget Sprite, float f_DummyPower);
@@ -31,30 +32,35 @@ public partial class ZQ2_FakeEQSystem : Component
 
     protected override void LateFrame()
     {
-        if (x_CurrentTime <= 0) Jump(ref x_CurrentTime, f_UpdateSpeed);
+        if (x_CurrentTime <= 0)
+            Jump(ref x_CurrentTime, f_UpdateSpeed);
         else
         {
             x_CurrentTime -= Tick;
             Sink();
-            if (x_baseCurrentTime <= 0) Jump(ref x_baseCurrentTime, f_BaseUpdateSpeed);
+            if (x_baseCurrentTime <= 0)
+                Jump(ref x_baseCurrentTime, f_BaseUpdateSpeed);
             else
             {
                 x_baseCurrentTime -= Tick;
                 Sink();
             }
         }
-        foreach (var (sprite, _) in Spectrums) sprite.Color = Blend.Mix(col_colorLow, col_colorHigh, Math.Clamp(sprite.Height / i_MaxHeight, 0, 1));
+        foreach (var (sprite, _) in Spectrums)
+            sprite.Color = Blend.Mix(col_colorLow, col_colorHigh, Math.Clamp(sprite.Height / i_MaxHeight, 0, 1));
     }
 
     void Jump(ref float timer, float seconds)
     {
         timer = seconds;
         DummyValue = Chance.Fraction();
-        foreach (var (sprite, power) in Spectrums) sprite.SetSize(i_Width, Math.Min((int)(power * DummyValue * 100), i_MaxHeight));
+        foreach (var (sprite, power) in Spectrums)
+            sprite.SetSize(i_Width, Math.Min((int)(power * DummyValue * 100), i_MaxHeight));
     }
 
     void Sink()
     {
-        foreach (var (sprite, _) in Spectrums) sprite.Height = Math.Max(sprite.Height - 1, Least);
+        foreach (var (sprite, _) in Spectrums)
+            sprite.Height = Math.Max(sprite.Height - 1, Least);
     }
 }

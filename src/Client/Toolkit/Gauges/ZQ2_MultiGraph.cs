@@ -3,8 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Parts of a whole as a ring: each grows to its share, one behind the other, with the share in words.</summary>
-public partial class ZQ2_MultiGraph : Component
+/// <summary>
+/// Parts of a whole as a ring: each grows to its share, one behind the other, with the share in words.
+/// </summary>
+public class ZQ2_MultiGraph : Component
 {
     const float Pace = 10;
 
@@ -22,13 +24,16 @@ public partial class ZQ2_MultiGraph : Component
 
     protected override void Enabled()
     {
-        foreach (var part in graphData) part.Graph.Value = 0;
+        foreach (var part in graphData)
+            part.Graph.Value = 0;
     }
 
     protected override void Frame()
     {
-        if (told != (FactionVal, FactionTotalVal)) Tell();
-        float share = Math.Min(1, (float)Clock.Delta * Pace), before = 0;
+        if (told != (FactionVal, FactionTotalVal))
+            Tell();
+        float share = Math.Min(1, (float)Clock.Delta * Pace);
+        float before = 0;
         for (int i = 0; i < graphData.Count; i++)
         {
             var graph = graphData[i].Graph;
@@ -50,5 +55,6 @@ public partial class ZQ2_MultiGraph : Component
         }
     }
 
-    float ShareOf(int part) => part < FactionVal.Length && FactionTotalVal > 0 ? (float)FactionVal[part] / FactionTotalVal : 0;
+    float ShareOf(int part) =>
+        part < FactionVal.Length && FactionTotalVal > 0 ? (float)FactionVal[part] / FactionTotalVal : 0;
 }

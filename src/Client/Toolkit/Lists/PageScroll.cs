@@ -8,8 +8,11 @@ public interface ICenterTarget
     void OnCenter(SceneObject centeredObject);
 }
 
-/// <summary>Pages side by side, of which one is in view: by swipe, by buttons to the left and right, or by a dot for each. It stands on the object that holds the pages.</summary>
-public partial class PageScroll : Component, ICenterTarget
+/// <summary>
+/// Pages side by side, of which one is in view: by swipe, by buttons to the left and right, or by a dot for each. It
+/// stands on the object that holds the pages.
+/// </summary>
+public class PageScroll : Component, ICenterTarget
 {
     Centering uiCenterOnChild = null!;
 
@@ -37,12 +40,14 @@ public partial class PageScroll : Component, ICenterTarget
     public void ForcePage(int page) => uiCenterOnChild.JumpTo(pageObjs[page]);
 
     public void OnLeftButtonClick() => SetPage(Math.Max(activePage - 1, 0));
+
     public void OnRightButtonClick() => SetPage(Math.Min(activePage + 1, PageCount - 1));
 
     public void OnCenter(SceneObject centeredObject)
     {
         int page = Array.IndexOf(pageObjs, centeredObject);
-        if (page >= 0) UpdatePage(page, triggeredByButtons: false);
+        if (page >= 0)
+            UpdatePage(page, triggeredByButtons: false);
     }
 
     protected override void Created()
@@ -59,12 +64,15 @@ public partial class PageScroll : Component, ICenterTarget
 
     void UpdatePage(int page, bool triggeredByButtons)
     {
-        if (PageCount == 0) return;
+        if (PageCount == 0)
+            return;
         activePage = page;
         Show(activeLeftButtonObj, inactiveLeftButtonObj, page != 0);
         Show(activeRightButtonObj, inactiveRightButtonObj, page + 1 != PageCount);
-        if (page < dotObjs.Length) activeDotObj?.Position = dotObjs[page].Position;
-        if (triggeredByButtons) uiCenterOnChild.CenterOn(pageObjs[page]); // which reports the page once more
+        if (page < dotObjs.Length)
+            activeDotObj?.Position = dotObjs[page].Position;
+        if (triggeredByButtons)
+            uiCenterOnChild.CenterOn(pageObjs[page]); // which reports the page once more
         OnUpdatePageCallback?.Invoke(page);
 
         static void Show(SceneObject? usable, SceneObject? grey, bool isUsable)

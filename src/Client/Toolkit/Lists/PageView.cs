@@ -15,9 +15,17 @@ public sealed class PageView : Column
 
         var dots = new Widget().Sized(width, Theme.Lists.PageDots);
         for (int i = 0; i < pages.Length; i++)
-            dots.With(new Shape(Theme.Lists.PageDot, Theme.Lists.PageDot, Theme.Marks.Track, Shape.Round).At((i - (pages.Length - 1) / 2f) * Theme.Lists.PageDotStep, 0));
+            dots.With(
+                new Shape(Theme.Lists.PageDot, Theme.Lists.PageDot, Theme.Marks.Track, Shape.Round).At(
+                    (i - (pages.Length - 1) / 2f) * Theme.Lists.PageDotStep,
+                    0
+                )
+            );
         Pages.dotObjs = [.. dots.Object.Children];
-        var active = new Shape(Theme.Lists.ActivePageDot, Theme.Lists.ActivePageDot, Theme.Pink, Shape.Round) { Touchable = false };
+        var active = new Shape(Theme.Lists.ActivePageDot, Theme.Lists.ActivePageDot, Theme.Pink, Shape.Round)
+        {
+            Touchable = false,
+        };
         Pages.activeDotObj = active.Object;
 
         var (left, noLeft) = Pair("back", Pages.OnLeftButtonClick);
@@ -27,8 +35,19 @@ public sealed class PageView : Column
 
         Gap = Theme.ListGap;
         this.With(
-            Row(Theme.Gap, Stack(left, noLeft), new ScrollView { Size = new(width, height), Axes = Axes.X, MomentumStrength = PageStrength }.With(line), Stack(right, noRight)),
-            dots.With(active));
+            Row(
+                Theme.Gap,
+                Stack(left, noLeft),
+                new ScrollView
+                {
+                    Size = new(width, height),
+                    Axes = Axes.X,
+                    MomentumStrength = PageStrength,
+                }.With(line),
+                Stack(right, noRight)
+            ),
+            dots.With(active)
+        );
     }
 
     public PageScroll Pages { get; }

@@ -30,7 +30,10 @@ public sealed class Shelf : Widget
     }
 
     /// <summary>Where they stand when they all fit.</summary>
-    public Pivot Start { set => view.Start = value; }
+    public Pivot Start
+    {
+        set => view.Start = value;
+    }
 
     public void Add(Component card) => cards.With(card);
 

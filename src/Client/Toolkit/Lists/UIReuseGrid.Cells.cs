@@ -23,7 +23,8 @@ partial class UIReuseGrid
     /// <summary>Makes the cells, once; each by the factory or from the template.</summary>
     public void InitData(Func<SceneObject>? factory = null)
     {
-        if (IsInit || !FindView()) return;
+        if (IsInit || !FindView())
+            return;
         create_fn = factory;
         m_listData ??= [];
         m_maxLine = CountLines();
@@ -36,24 +37,28 @@ partial class UIReuseGrid
     public void RemoveCellAll()
     {
         m_listData?.Clear();
-        foreach (var cell in cells) cell.Object.Destroy();
+        foreach (var cell in cells)
+            cell.Object.Destroy();
         cells.Clear();
     }
 
     /// <summary>Shows what the view has come to.</summary>
     internal void Follow()
     {
-        if (IsInit && view!.Panel.Offset != lastPos) PlaceCells();
+        if (IsInit && view!.Panel.Offset != lastPos)
+            PlaceCells();
     }
 
     protected override void Started()
     {
-        if (FindView() && m_cellWidth != 0 && m_InitCreateData) InitData();
+        if (FindView() && m_cellWidth != 0 && m_InitCreateData)
+            InitData();
     }
 
     protected override void Destroyed()
     {
-        if (view?.List != this) return;
+        if (view?.List != this)
+            return;
         view.List = null;
         view.DragEnded.Remove(OnDragFinished);
         view.SizeChanged.Remove(OnAnchorChanged);
@@ -62,10 +67,16 @@ partial class UIReuseGrid
     bool IsSideways => view!.Axes == Axes.X;
     float Pitch => IsSideways ? m_cellWidth : m_cellHeight;
 
-    GridShape Shape => (IsSideways ? new GridShape(m_cellWidth, m_cellHeight, m_Column, true) : new(m_cellHeight, m_cellWidth, m_Column)) with
-    {
-        LongLine = Math.Max(0, Chosen) / m_Column, Extra = Chosen < 0 ? 0 : ChosenExtra,
-    };
+    GridShape Shape =>
+        (
+            IsSideways
+                ? new GridShape(m_cellWidth, m_cellHeight, m_Column, true)
+                : new(m_cellHeight, m_cellWidth, m_Column)
+        ) with
+        {
+            LongLine = Math.Max(0, Chosen) / m_Column,
+            Extra = Chosen < 0 ? 0 : ChosenExtra,
+        };
 
     /// <summary>What the view shows.</summary>
     Area Seen
@@ -73,7 +84,8 @@ partial class UIReuseGrid
         get
         {
             var region = view!.Panel.Region;
-            if (view.Panel.Clipping == Clipping.ConstrainOnly) region = Area.Around(region.Middle, new(WidgetScreen.LogicalWidth, WidgetScreen.LogicalHeight));
+            if (view.Panel.Clipping == Clipping.ConstrainOnly)
+                region = Area.Around(region.Middle, new(WidgetScreen.LogicalWidth, WidgetScreen.LogicalHeight));
             return region.Seen(view.Object, Object);
         }
     }
@@ -83,7 +95,8 @@ partial class UIReuseGrid
 
     bool FindView()
     {
-        if (view != null) return true;
+        if (view != null)
+            return true;
         var found = m_ReuseScrollView ??= Object.Above<UIReuseScrollView>();
         if (found == null)
         {
@@ -110,7 +123,8 @@ partial class UIReuseGrid
     /// <summary>Tells the view how long the whole list is.</summary>
     void Limit()
     {
-        float start = -Pitch / 2 - EndRoom, end = Shape.LengthOf(MaxCellData) - Pitch / 2 + EndRoom;
+        float start = -Pitch / 2 - EndRoom;
+        float end = Shape.LengthOf(MaxCellData) - Pitch / 2 + EndRoom;
         var all = IsSideways ? Seen with { Left = start, Right = end } : Seen with { Top = -start, Bottom = -end };
         view!.Bounds = all.Seen(Object, view.Object);
     }
@@ -118,7 +132,8 @@ partial class UIReuseGrid
     /// <summary>The layout has given the view another size: as many cells as that needs.</summary>
     internal void TakeSize()
     {
-        if (!IsInit) return;
+        if (!IsInit)
+            return;
         m_maxLine = CountLines();
         GrowCells();
     }
@@ -126,7 +141,8 @@ partial class UIReuseGrid
     void Reposition()
     {
         int lines = CountLines();
-        if (lines == m_maxLine) return;
+        if (lines == m_maxLine)
+            return;
         Debug.LogWarningFormat("Repostion : CellCount should change : {0} -> {1}", m_maxLine, lines);
         m_maxLine = lines;
         GrowCells();
@@ -137,7 +153,9 @@ partial class UIReuseGrid
     {
         while (cells.Count < m_maxLine * m_Column)
         {
-            var made = create_fn?.Invoke() ?? m_ScrollViewTemplate?.Create(Object, active: false).Object
+            var made =
+                create_fn?.Invoke()
+                ?? m_ScrollViewTemplate?.Create(Object, active: false).Object
                 ?? throw new InvalidOperationException($"{this} has neither a factory nor a template for its cells.");
             made.Active = false;
             made.SetParent(Object, NewPose.Reset);
@@ -147,7 +165,9 @@ partial class UIReuseGrid
         places = new CellPlace[cells.Count];
     }
 
-    /// <summary>Draws those cells that show another row than before. One whose line alone has moved glides there.</summary>
+    /// <summary>
+    /// Draws those cells that show another row than before. One whose line alone has moved glides there.
+    /// </summary>
     void PlaceCells()
     {
         var used = places.AsSpan(0, m_maxLine * m_Column);
@@ -156,18 +176,24 @@ partial class UIReuseGrid
         lastPos = view!.Panel.Offset;
         for (int i = 0; i < cells.Count; i++)
         {
-            if (cells[i].Place == places[i]) continue;
+            if (cells[i].Place == places[i])
+                continue;
             bool isNew = cells[i].Place?.Row != places[i].Row;
             cells[i].Place = places[i];
-            if (isNew || !Object.ActiveInTree) Show(cells[i], places[i]);
-            else cells[i].Object.Need<PositionTween>().PlayTo(new(places[i].At, cells[i].Object.Position.Z), GlideSeconds, curve: Ease.OutCubic);
+            if (isNew || !Object.ActiveInTree)
+                Show(cells[i], places[i]);
+            else
+                cells[i]
+                    .Object.Need<PositionTween>()
+                    .PlayTo(new(places[i].At, cells[i].Object.Position.Z), GlideSeconds, curve: Ease.OutCubic);
         }
     }
 
     void Show(Cell cell, CellPlace place)
     {
         cell.Object.Active = place != CellPlace.None;
-        if (place == CellPlace.None) return;
+        if (place == CellPlace.None)
+            return;
         cell.Object.Get<PositionTween>()?.Stop();
         cell.Object.Position = new(place.At, cell.Object.Position.Z);
         var data = m_listData![place.Row];
@@ -178,7 +204,8 @@ partial class UIReuseGrid
     /// <summary>An error in one cell leaves the others as they are.</summary>
     void Draw(Cell cell, IReuseCellData data)
     {
-        if (cell.Slot is not { } slot) return;
+        if (cell.Slot is not { } slot)
+            return;
         slot.IsChosen = cell.Row == Chosen;
         try
         {
@@ -193,7 +220,8 @@ partial class UIReuseGrid
     IEnumerator<object?> Center(int line)
     {
         yield return Wait.EndOfFrame;
-        if (!Alive || !IsInit || !view!.Overflows(view.Axes) || Scroll == line * Pitch) yield break;
+        if (!Alive || !IsInit || !view!.Overflows(view.Axes) || Scroll == line * Pitch)
+            yield break;
         view.Stop();
         float middle = Shape.MiddleOf(line);
         var place = view.Object.ToLocal(Object.ToWorld(IsSideways ? new(middle, 0, 0) : new(0, -middle, 0)));
@@ -204,13 +232,16 @@ partial class UIReuseGrid
     void OnDragFinished()
     {
         foreach (var cell in cells)
-            if (cell.Object.Active) cell.Slot?.OnDragFinished(GetCellData(cell.Row));
+            if (cell.Object.Active)
+                cell.Slot?.OnDragFinished(GetCellData(cell.Row));
     }
 
     void OnAnchorChanged()
     {
-        if (!IsInit) return;
-        if (CountLines() is var lines && lines != m_maxLine) Debug.LogWarningFormat("CellCount should change : {0} -> {1}", m_maxLine, lines);
+        if (!IsInit)
+            return;
+        if (CountLines() is var lines && lines != m_maxLine)
+            Debug.LogWarningFormat("CellCount should change : {0} -> {1}", m_maxLine, lines);
         UpdateAllCellData();
     }
 

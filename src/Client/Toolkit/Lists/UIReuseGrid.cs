@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A list of any length in a few cells. It stands in a <see cref="UIReuseScrollView"/>, its first cell on its own place,
-/// and draws a cell only when that gets another item or the items have changed.
+/// A list of any length in a few cells. It stands in a <see cref="UIReuseScrollView"/>, its first cell on its own
+/// place, and draws a cell only when that gets another item or the items have changed.
 /// </summary>
 public partial class UIReuseGrid : Component
 {
@@ -32,9 +32,11 @@ public partial class UIReuseGrid : Component
         set
         {
             int before = field;
-            if (before == value) return;
+            if (before == value)
+                return;
             field = value;
-            if (!IsInit) return;
+            if (!IsInit)
+                return;
             Limit();
             PlaceCells();
             UpdateCellData(before);
@@ -49,33 +51,39 @@ public partial class UIReuseGrid : Component
     public List<IReuseCellData>? m_listData { get; set; }
 
     public int MaxCellData => m_listData?.Count ?? 0;
+
     public IReuseCellData? GetCellData(int index) => index >= 0 && index < MaxCellData ? m_listData![index] : null;
 
     // With refresh the cells show the change at once; without, they wait for UpdateAllCellData.
 
     public void AddItem(IReuseCellData data, bool refresh)
     {
-        if (m_listData == null) Debug.LogWarning("m_listData null");
+        if (m_listData == null)
+            Debug.LogWarning("m_listData null");
         (m_listData ??= []).Add(data);
-        if (refresh) UpdateAllCellData(true);
+        if (refresh)
+            UpdateAllCellData(true);
     }
 
     public void InsertItem(int index, IReuseCellData data, bool refresh)
     {
         (m_listData ??= []).Insert(index, data);
-        if (refresh) UpdateAllCellData(true);
+        if (refresh)
+            UpdateAllCellData(true);
     }
 
     public void RemoveItem(IReuseCellData data, bool refresh)
     {
         m_listData?.Remove(data);
-        if (refresh) UpdateAllCellData(true);
+        if (refresh)
+            UpdateAllCellData(true);
     }
 
     public void ClearItem(bool refresh)
     {
         m_listData?.Clear();
-        if (refresh) UpdateAllCellData(true);
+        if (refresh)
+            UpdateAllCellData(true);
     }
 
     /// <summary>Takes another list and draws nothing yet.</summary>
@@ -84,39 +92,52 @@ public partial class UIReuseGrid : Component
     /// <summary>Measures the list anew and, with refresh, draws every cell.</summary>
     public void UpdateAllCellData(bool refresh = true)
     {
-        if (!IsInit || view == null) return;
-        if (refresh) view.Stop();
+        if (!IsInit || view == null)
+            return;
+        if (refresh)
+            view.Stop();
         Limit();
         Reposition();
-        if (!refresh) return;
-        foreach (var cell in cells) cell.Place = null;
+        if (!refresh)
+            return;
+        foreach (var cell in cells)
+            cell.Place = null;
         PlaceCells();
     }
 
     /// <summary>Draws the cell that shows this item, if there is one.</summary>
     public void UpdateCellData(int index)
     {
-        if (GetCellData(index) is { } data) UpdateCellData(index, data);
+        if (GetCellData(index) is { } data)
+            UpdateCellData(index, data);
     }
 
     public void UpdateCellData(int index, IReuseCellData data)
     {
-        if (cells.Find(cell => cell.Row == index) is { } cell) Draw(cell, data);
+        if (cells.Find(cell => cell.Row == index) is { } cell)
+            Draw(cell, data);
     }
 
-    /// <summary>Brings the item's line to the middle of the view, at the end of this frame; also while nobody sees the list.</summary>
+    /// <summary>
+    /// Brings the item's line to the middle of the view, at the end of this frame; also while nobody sees the list.
+    /// </summary>
     public void SetPosition(int index) => Routine.Start(Center(index / m_Column));
 
     /// <summary>Calls all components of the cells that understand it.</summary>
-    public void SendMessageFromCellList<T>(Action<T> message) where T : class
+    public void SendMessageFromCellList<T>(Action<T> message)
+        where T : class
     {
-        for (int i = 0; i < cells.Count; i++) SendMessageFromCellList(message, i);
+        for (int i = 0; i < cells.Count; i++)
+            SendMessageFromCellList(message, i);
     }
 
     /// <summary>The same for the cell at one place among the cells, if it exists.</summary>
-    public void SendMessageFromCellList<T>(Action<T> message, int index) where T : class
+    public void SendMessageFromCellList<T>(Action<T> message, int index)
+        where T : class
     {
-        if (index < 0 || index >= cells.Count) return;
-        foreach (var receiver in cells[index].Object.GetAll<T>().ToArray()) message(receiver);
+        if (index < 0 || index >= cells.Count)
+            return;
+        foreach (var receiver in cells[index].Object.GetAll<T>().ToArray())
+            message(receiver);
     }
 }

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>The scroll view of a long list.</summary>
-public partial class UIReuseScrollView : ScrollView
+public class UIReuseScrollView : ScrollView
 {
     /// <summary>Follows all that moves the contents, within the same frame.</summary>
     internal UIReuseGrid? List { get; set; }
@@ -14,6 +14,7 @@ public partial class UIReuseScrollView : ScrollView
     protected override void LateFrame()
     {
         base.LateFrame();
-        if (List is { IsOn: true }) List.Follow();
+        if (List is { IsOn: true })
+            List.Follow();
     }
 }

@@ -10,7 +10,7 @@ public interface IReuseCellData
 }
 
 /// <summary>One of these cells.</summary>
-public abstract partial class UIReuseScrollViewCell : Component
+public abstract class UIReuseScrollViewCell : Component
 {
     /// <summary>The place of its item in the list.</summary>
     public virtual int Index
@@ -26,5 +26,6 @@ public abstract partial class UIReuseScrollViewCell : Component
     public bool IsChosen { get; internal set; }
 
     public virtual void UpdateData(IReuseCellData? data) { }
+
     public virtual void OnDragFinished(IReuseCellData? data) { }
 }

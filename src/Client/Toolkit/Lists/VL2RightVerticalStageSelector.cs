@@ -2,16 +2,27 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The week's stages below each other, at first with today's in the middle, and what there is to know about the one in the middle.</summary>
-public partial class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, ICenterTarget
+/// <summary>
+/// The week's stages below each other, at first with today's in the middle, and what there is to know about the one in
+/// the middle.
+/// </summary>
+public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, ICenterTarget
 {
     const string InactiveEnd = "MusicInfoInactiveEnd";
 
-    static readonly string[] songElementColorSpriteName = ["frm_Box_Type_Vocal", "frm_Box_Type_Dance", "frm_Box_Type_Session", "", ""];
+    static readonly string[] songElementColorSpriteName =
+    [
+        "frm_Box_Type_Vocal",
+        "frm_Box_Type_Dance",
+        "frm_Box_Type_Session",
+        "",
+        "",
+    ];
 
     SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>.Grid? gridUpdater;
     RankSongListItemSlot? currentSlot;
-    Action<int>? onCenterStage, onSelectStage;
+    Action<int>? onCenterStage;
+    Action<int>? onSelectStage;
     int day;
 
     public required Container grid { get; init; }
@@ -20,43 +31,60 @@ public partial class VL2RightVerticalStageSelector : Component, IAnimationEventT
     public ClipPlayer? CurrentSongInfoAnimation { get; set; }
     public Image? CurrentSongElementColorSprite { get; set; }
 
-    /// <summary>Both callbacks hear the number of a stage: one that has come to the middle, and the middle one when it is tapped.</summary>
+    /// <summary>
+    /// Both callbacks hear the number of a stage: one that has come to the middle, and the middle one when it is
+    /// tapped.
+    /// </summary>
     public void Initialize(int day, Action<int>? onCenterStage, Action<int>? onSelectStage)
     {
         (this.day, this.onCenterStage, this.onSelectStage) = (day, onCenterStage, onSelectStage);
-        if (gridUpdater == null) centerOnChild.ChildCentred.Add(() => OnCenter(centerOnChild.Centred!));
+        if (gridUpdater == null)
+            centerOnChild.ChildCentred.Add(() => OnCenter(centerOnChild.Centred!));
         gridUpdater = new(CreateSlot, static slot => slot.Object.Destroy());
     }
 
     public void ApplyDataList(IReadOnlyList<RankPlayStageDataListItem> list)
     {
-        if (gridUpdater == null) return;
+        if (gridUpdater == null)
+            return;
         gridUpdater.ApplyList(list);
         grid.Arrange();
-        if (list.Count > 0) gridUpdater.GetSlotAt(Math.Max(0, gridUpdater.FindIndex(slot => StageOf(slot) == day))).OnCenter();
+        if (list.Count > 0)
+            gridUpdater.GetSlotAt(Math.Max(0, gridUpdater.FindIndex(slot => StageOf(slot) == day))).OnCenter();
     }
 
     public void OnCenter(SceneObject centeredObject)
     {
-        if (centeredObject.Get<RankSongListItemSlot>() is not { } slot || slot == currentSlot || slot.GetData() is not { } data) return;
+        if (
+            centeredObject.Get<RankSongListItemSlot>() is not { } slot
+            || slot == currentSlot
+            || slot.GetData() is not { } data
+        )
+            return;
         int? before = currentSlot == null ? null : StageOf(currentSlot);
-        if (before != null && Touches.Current != null) VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        if (before != null && Touches.Current != null)
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         currentSlot = slot;
-        if (!PlaySongInfoInactiveAnimation(before, StageOf(slot))) UpdateCurrentSongRecord(data);
+        if (!PlaySongInfoInactiveAnimation(before, StageOf(slot)))
+            UpdateCurrentSongRecord(data);
     }
 
     /// <summary>The old stage's panel has left.</summary>
     public void OnAnimationEventImpl(string text)
     {
-        if (text == InactiveEnd && currentSlot != null) UpdateCurrentSongRecord(currentSlot.GetData());
+        if (text == InactiveEnd && currentSlot != null)
+            UpdateCurrentSongRecord(currentSlot.GetData());
     }
 
     static int StageOf(RankSongListItemSlot slot) => slot.GetData().Data.StageBase.StageId;
 
     RankSongListItemSlot CreateSlot(RankPlayStageDataListItem data)
     {
-        var slot = RankSongListItemSlot.CreateInstance() ?? throw new InvalidOperationException("The slot of a stage has no layout.");
-        if (slot.Object.Get<ZQ2_FollowObjController>() is { } trail) trail.IsEnabled = false;
+        var slot =
+            RankSongListItemSlot.CreateInstance()
+            ?? throw new InvalidOperationException("The slot of a stage has no layout.");
+        if (slot.Object.Get<ZQ2_FollowObjController>() is { } trail)
+            trail.IsEnabled = false;
         slot.SetData(data, OnClickCenterItem);
         slot.Object.SetParent(grid.Object, NewPose.Reset);
         return slot;
@@ -64,8 +92,15 @@ public partial class VL2RightVerticalStageSelector : Component, IAnimationEventT
 
     bool PlaySongInfoInactiveAnimation(int? before, int current)
     {
-        if (before == null || CurrentSongInfoObject is { Active: false } || CurrentSongInfoAnimation is not { Object.ActiveInTree: true }) return false; // nobody would tell the end
-        CurrentSongInfoAnimation.Play(before < current ? "ani_rankplay_musicinfo_inactive_up" : "ani_rankplay_musicinfo_inactive_dn");
+        if (
+            before == null
+            || CurrentSongInfoObject is { Active: false }
+            || CurrentSongInfoAnimation is not { Object.ActiveInTree: true }
+        )
+            return false; // nobody would tell the end
+        CurrentSongInfoAnimation.Play(
+            before < current ? "ani_rankplay_musicinfo_inactive_up" : "ani_rankplay_musicinfo_inactive_dn"
+        );
         return true;
     }
 
@@ -76,14 +111,17 @@ public partial class VL2RightVerticalStageSelector : Component, IAnimationEventT
         onCenterStage?.Invoke(stage.StageId);
         bool isOpen = data.Today >= stage.StageId;
         CurrentSongInfoObject?.Active = isOpen;
-        if (!isOpen) return;
+        if (!isOpen)
+            return;
         CurrentSongInfoAnimation?.Play("ani_rankplay_musicinfo_enabled");
-        CurrentSongElementColorSprite?.SpriteName = songElementColorSpriteName.ElementAtOrDefault((int)(stage.Song?.Element ?? Data.ElementType.EL_NONE)) ?? "";
+        CurrentSongElementColorSprite?.SpriteName =
+            songElementColorSpriteName.ElementAtOrDefault((int)(stage.Song?.Element ?? Data.ElementType.EL_NONE)) ?? "";
     }
 
     void OnClickCenterItem(RankSongListItemSlot slot, RankPlayStageDataListItem data)
     {
-        if (currentSlot == null || data.Data.UserStage.StageId != currentSlot.GetData().Data.UserStage.StageId) return;
+        if (currentSlot == null || data.Data.UserStage.StageId != currentSlot.GetData().Data.UserStage.StageId)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         onSelectStage?.Invoke(data.Data.UserStage.StageId);
     }

@@ -11,7 +11,8 @@ public sealed class AssetGPULoader : Component
 
     Camera camera = null!;
 
-    public static AssetGPULoader Instance => instance is { Alive: true } ? instance : instance = GenericTemplate.Instantiate<AssetGPULoader>();
+    public static AssetGPULoader Instance =>
+        instance is { Alive: true } ? instance : instance = GenericTemplate.Instantiate<AssetGPULoader>();
 
     public void PreloadObject(SceneObject thing)
     {

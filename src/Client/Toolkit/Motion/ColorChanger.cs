@@ -3,12 +3,16 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Gives widgets other colours and switches objects, until it is told to take all of that back or its master object is switched.</summary>
-public partial class ColorChanger : Component
+/// <summary>
+/// Gives widgets other colours and switches objects, until it is told to take all of that back or its master object is
+/// switched.
+/// </summary>
+public class ColorChanger : Component
 {
     readonly Dictionary<Widget, Colors> originalColors = [];
     readonly Dictionary<SceneObject, bool> originalStates = [];
-    bool initialMasterState, committed;
+    bool initialMasterState;
+    bool committed;
 
     public sealed class Set
     {
@@ -25,57 +29,71 @@ public partial class ColorChanger : Component
 
     public void Commit()
     {
-        if (committed) return;
+        if (committed)
+            return;
         foreach (var set in sets)
-            foreach (var widget in set.targetWidgets)
-            {
-                originalColors.TryAdd(widget, Colors.Of(widget));
-                new Colors(set.color, (set.color, set.color)).Paint(widget);
-            }
+        foreach (var widget in set.targetWidgets)
+        {
+            originalColors.TryAdd(widget, Colors.Of(widget));
+            new Colors(set.color, (set.color, set.color)).Paint(widget);
+        }
         foreach (var thing in onoffSets)
-            if (originalStates.TryAdd(thing, thing.Active)) thing.Active = !thing.Active;
+            if (originalStates.TryAdd(thing, thing.Active))
+                thing.Active = !thing.Active;
         initialMasterState = masterObj?.ActiveInTree == true;
         committed = true;
     }
 
     public void Rollback()
     {
-        if (!committed) return;
+        if (!committed)
+            return;
         committed = false;
-        foreach (var (widget, colors) in originalColors) colors.Paint(widget);
+        foreach (var (widget, colors) in originalColors)
+            colors.Paint(widget);
         foreach (var (thing, active) in originalStates)
-            if (thing.Alive) thing.Active = active;
+            if (thing.Alive)
+                thing.Active = active;
         originalColors.Clear();
         originalStates.Clear();
     }
 
     /// <summary>Takes effect at the next commit; a set that doesn't exist is left alone.</summary>
     public void AddWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Add(widget);
+
     public void RemoveWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Remove(widget);
 
-    /// <summary>The colour of a widget, and both ends of its tween, if it has one. A tween that runs goes on between them.</summary>
+    /// <summary>
+    /// The colour of a widget, and both ends of its tween, if it has one. A tween that runs goes on between them.
+    /// </summary>
     readonly record struct Colors(SKColor Own, (SKColor From, SKColor To)? Ends)
     {
         public static Colors Of(Widget widget)
         {
             var tween = widget.Object.Get<ColorTween>();
-            return new(tween is { IsPlaying: true } ? tween.To : widget.Color, tween == null ? null : (tween.From, tween.To));
+            return new(
+                tween is { IsPlaying: true } ? tween.To : widget.Color,
+                tween == null ? null : (tween.From, tween.To)
+            );
         }
 
         public void Paint(Widget widget)
         {
             widget.Color = Own;
-            if (Ends is { } ends && widget.Object.Get<ColorTween>() is { } tween) (tween.From, tween.To) = ends;
+            if (Ends is { } ends && widget.Object.Get<ColorTween>() is { } tween)
+                (tween.From, tween.To) = ends;
         }
     }
 
     protected override void Enabled()
     {
-        if (executeOnEnable) Commit();
+        if (executeOnEnable)
+            Commit();
     }
 
     protected override void Frame()
     {
-        if (committed && masterObj != null && masterObj.ActiveInTree != initialMasterState) Rollback();
+        if (committed && masterObj != null && masterObj.ActiveInTree != initialMasterState)
+            Rollback();
     }
 }

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>How an effect is drawn: its picture and tint, whether it brightens what lies below, and its place in the order.</summary>
+/// <summary>
+/// How an effect is drawn: its picture and tint, whether it brightens what lies below, and its place in the order.
+/// </summary>
 public sealed class EffectMaterial
 {
     public Picture? Texture { get; set; }

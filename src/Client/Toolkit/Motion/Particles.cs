@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Small pictures that fly up and fade, in a steady stream or in bursts. All of them are one widget: a panel cuts them, and they cost no objects.</summary>
+/// <summary>
+/// Small pictures that fly up and fade, in a steady stream or in bursts. All of them are one widget: a panel cuts them,
+/// and they cost no objects.
+/// </summary>
 public sealed class Particles : Widget
 {
     static readonly SKPaint paint = new() { IsAntialias = true };
@@ -48,7 +51,14 @@ public sealed class Particles : Widget
         {
             var (sin, cos) = MathF.SinCos(Pick(Ways) * MathF.PI / 180);
             float speed = Pick(Speed);
-            grains[count++] = new(Pick((-Source.Width / 2, Source.Width / 2)), Pick((-Source.Height / 2, Source.Height / 2)), speed * cos, speed * sin, 0, Pick(Life));
+            grains[count++] = new(
+                Pick((-Source.Width / 2, Source.Width / 2)),
+                Pick((-Source.Height / 2, Source.Height / 2)),
+                speed * cos,
+                speed * sin,
+                0,
+                Pick(Life)
+            );
         }
     }
 
@@ -60,11 +70,21 @@ public sealed class Particles : Widget
         for (int i = count - 1; i >= 0; i--)
         {
             ref var grain = ref grains[i];
-            if (grain.Age + passed >= grain.Life) grain = grains[--count];
-            else grain = new(grain.X + grain.Right * passed, grain.Y + (grain.Up - Gravity * passed / 2) * passed, grain.Right, grain.Up - Gravity * passed, grain.Age + passed, grain.Life);
+            if (grain.Age + passed >= grain.Life)
+                grain = grains[--count];
+            else
+                grain = new(
+                    grain.X + grain.Right * passed,
+                    grain.Y + (grain.Up - Gravity * passed / 2) * passed,
+                    grain.Right,
+                    grain.Up - Gravity * passed,
+                    grain.Age + passed,
+                    grain.Life
+                );
         }
         due += Rate * passed;
-        if (due < 1) return;
+        if (due < 1)
+            return;
         Burst((int)due);
         due %= 1;
     }
@@ -77,7 +97,8 @@ public sealed class Particles : Widget
         for (int i = 0; i < count; i++)
         {
             ref readonly var grain = ref grains[i];
-            float share = grain.Age / grain.Life, half = Blend.Mix(Sizes.From, Sizes.To, share) / 2;
+            float share = grain.Age / grain.Life;
+            float half = Blend.Mix(Sizes.From, Sizes.To, share) / 2;
             var color = Blend.Mix(Colors.From, Colors.To, share);
             if (Material.Texture is not { Alive: true } picture)
             {
@@ -87,7 +108,12 @@ public sealed class Particles : Widget
             }
             paint.Color = SKColors.White.WithAlpha((byte)(color.Alpha * Material.Color.Alpha / 255));
             paint.ColorFilter = TintOf(Material.Color);
-            canvas.DrawImage(picture.Image, new SKRect(grain.X - half, -grain.Y - half, grain.X + half, half - grain.Y), smooth, paint);
+            canvas.DrawImage(
+                picture.Image,
+                new SKRect(grain.X - half, -grain.Y - half, grain.X + half, half - grain.Y),
+                smooth,
+                paint
+            );
             paint.ColorFilter = null;
         }
     }
@@ -95,7 +121,8 @@ public sealed class Particles : Widget
     SKColorFilter TintOf(SKColor color)
     {
         color = color.WithAlpha(0xff);
-        if (!tints.TryGetValue(color, out var tint)) tints[color] = tint = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+        if (!tints.TryGetValue(color, out var tint))
+            tints[color] = tint = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
         return tint;
     }
 

@@ -2,16 +2,21 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A flip-book on the image of its object: all sprites of the atlas whose names begin alike, in the order of their texts.</summary>
-public partial class VL2SpriteAnimation : Component
+/// <summary>
+/// A flip-book on the image of its object: all sprites of the atlas whose names begin alike, in the order of their
+/// texts.
+/// </summary>
+public class VL2SpriteAnimation : Component
 {
     const double LongestFrame = 1;
 
     List<string> mSpriteNames = [];
     Atlas? atlas;
     Image? sprite;
-    int frameIndex, frameIndexDelta = 1;
-    double mDelta, last;
+    int frameIndex;
+    int frameIndexDelta = 1;
+    double mDelta;
+    double last;
 
     /// <summary>Frames a second, for those without a time of their own.</summary>
     public int fps { get; set; } = 30;
@@ -25,7 +30,8 @@ public partial class VL2SpriteAnimation : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             RebuildSpriteList();
         }
@@ -43,33 +49,47 @@ public partial class VL2SpriteAnimation : Component
     public bool isPlaying { get; private set; } = true;
 
     public void Play() => isPlaying = true;
+
     public void Pause() => isPlaying = false;
 
     public void ResetToBeginning()
     {
         (frameIndex, isPlaying, mDelta) = (0, true, 0);
-        if (frames > 0) Show();
+        if (frames > 0)
+            Show();
     }
 
     public virtual void RebuildSpriteList()
     {
         sprite ??= Object.Get<Image>();
         atlas = sprite?.Atlas;
-        mSpriteNames = atlas == null ? [] :
-            [.. atlas.Sprites.Select(static sprite => sprite.Name).Where(name => name.StartsWith(namePrefix, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+        mSpriteNames =
+            atlas == null
+                ? []
+                :
+                [
+                    .. atlas
+                        .Sprites.Select(static sprite => sprite.Name)
+                        .Where(name => name.StartsWith(namePrefix, StringComparison.Ordinal))
+                        .Order(StringComparer.Ordinal),
+                ];
     }
 
     protected override void Enabled() => last = Clock.FrameStart;
+
     protected override void Started() => RebuildSpriteList();
 
     protected override void Frame()
     {
-        if (sprite?.Atlas != atlas) RebuildSpriteList(); // it has arrived
+        if (sprite?.Atlas != atlas)
+            RebuildSpriteList(); // it has arrived
         double time = Math.Min(LongestFrame, Clock.FrameStart - last);
         last = Clock.FrameStart;
-        if (!isPlaying || frames < 2) return;
+        if (!isPlaying || frames < 2)
+            return;
         double duration = frameIndex < mSpriteDurations.Count ? mSpriteDurations[frameIndex] : 1.0 / fps;
-        for (mDelta += time; duration < mDelta; mDelta = duration > 0 ? mDelta - duration : 0) Turn();
+        for (mDelta += time; duration < mDelta; mDelta = duration > 0 ? mDelta - duration : 0)
+            Turn();
     }
 
     void Turn()
@@ -77,17 +97,22 @@ public partial class VL2SpriteAnimation : Component
         frameIndex += frameIndexDelta;
         if (frameIndex >= frames)
         {
-            if (pingPong) (frameIndexDelta, frameIndex) = (-1, frames - 2);
-            else frameIndex = 0;
+            if (pingPong)
+                (frameIndexDelta, frameIndex) = (-1, frames - 2);
+            else
+                frameIndex = 0;
             isPlaying = loop; // then the last frame stays
         }
-        else if (frameIndex < 0) (frameIndexDelta, frameIndex) = (1, 1);
-        if (isPlaying) Show();
+        else if (frameIndex < 0)
+            (frameIndexDelta, frameIndex) = (1, 1);
+        if (isPlaying)
+            Show();
     }
 
     void Show()
     {
         sprite!.SpriteName = mSpriteNames[Math.Min(frameIndex, frames - 1)];
-        if (mSnap) sprite.TakeNativeSize();
+        if (mSnap)
+            sprite.TakeNativeSize();
     }
 }

@@ -2,12 +2,20 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A speech balloon whose tail slides to who speaks, with a line on both sides of it. Any part may be missing.</summary>
-public partial class ZQ2_DialogBallonActor : Component
+/// <summary>
+/// A speech balloon whose tail slides to who speaks, with a line on both sides of it. Any part may be missing.
+/// </summary>
+public class ZQ2_DialogBallonActor : Component
 {
     BalloonTailType tailType = BalloonTailType.Center;
 
-    public enum BalloonTailType { None, Left, Right, Center }
+    public enum BalloonTailType
+    {
+        None,
+        Left,
+        Right,
+        Center,
+    }
 
     /// <summary>Both lines together.</summary>
     public int i_BallonLineWidth { get; set; } = 2524;
@@ -39,7 +47,9 @@ public partial class ZQ2_DialogBallonActor : Component
 
     // Steps for clips.
     public void LeftTalk() => MoveTo(-f_DirPosX);
+
     public void RightTalk() => MoveTo(f_DirPosX);
+
     public void CenterTalk() => MoveTo(0);
 
     /// <summary>Puts the tail into the middle.</summary>
@@ -56,8 +66,12 @@ public partial class ZQ2_DialogBallonActor : Component
     {
         switch (tailType)
         {
-            case BalloonTailType.Center: CenterTalk(); break;
-            case BalloonTailType.Right: RightTalk(); break;
+            case BalloonTailType.Center:
+                CenterTalk();
+                break;
+            case BalloonTailType.Right:
+                RightTalk();
+                break;
             case BalloonTailType.Left:
                 LeftTalk();
                 LeftTalk(); // to this side it hurries

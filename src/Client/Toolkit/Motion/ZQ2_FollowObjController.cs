@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>Two tinted copies of something that trail behind it, and vanish when it has moved far away.</summary>
-public partial class ZQ2_FollowObjController : Component
+public class ZQ2_FollowObjController : Component
 {
     public SceneObject mTarget { get; set; } = null!;
 
@@ -36,7 +36,11 @@ public partial class ZQ2_FollowObjController : Component
         first.IsEnabled = second.IsEnabled = distance <= f_Dis;
         float share = Math.Min(1, (float)Clock.Delta * mSpeed);
         first.Object.WorldPosition = Blend.Mix(first.Object.WorldPosition, mTarget.WorldPosition, share);
-        second.Object.WorldPosition = Blend.Mix(second.Object.WorldPosition, first.Object.WorldPosition, Math.Min(1, share * 0.8f));
+        second.Object.WorldPosition = Blend.Mix(
+            second.Object.WorldPosition,
+            first.Object.WorldPosition,
+            Math.Min(1, share * 0.8f)
+        );
         (first.Color, second.Color) = (mColor1, mColor2);
     }
 }

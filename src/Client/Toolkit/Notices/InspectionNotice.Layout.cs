@@ -18,11 +18,13 @@ partial class InspectionNotice
         Object.Add<Panel>().Depth = Depth;
         fade = Object.Add<AlphaTween>();
         (fade.Unscaled, fade.Value) = (true, 0);
-        Object.With(new Row { Gap = Theme.Marks.ToastGap, Pivot = Pivot.Top }
-            .Padded(Theme.Marks.ToastPaddingLeft, ends, Theme.Marks.ToastPaddingRight, ends)
-            .On(new(0, 0, Theme.Marks.Toast.WithAlpha(0xff), Theme.Marks.ToastHeight / 2) { Touchable = false }) // over words and numbers
-            .With(Dot("clock", Theme.Go), noticeText)
-            .At(0, Screen.Height / 2f - Top));
+        Object.With(
+            new Row { Gap = Theme.Marks.ToastGap, Pivot = Pivot.Top }
+                .Padded(Theme.Marks.ToastPaddingLeft, ends, Theme.Marks.ToastPaddingRight, ends)
+                .On(new(0, 0, Theme.Marks.Toast.WithAlpha(0xff), Theme.Marks.ToastHeight / 2) { Touchable = false }) // over words and numbers
+                .With(Dot("clock", Theme.Go), noticeText)
+                .At(0, Screen.Height / 2f - Top)
+        );
         Object.Active = false;
     }
 }

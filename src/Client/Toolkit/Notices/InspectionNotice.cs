@@ -7,8 +7,10 @@ namespace Velmora;
 /// <summary>Tells over every screen that the server will close for a while. It goes by itself.</summary>
 public sealed partial class InspectionNotice : Component
 {
-    const double FadeSeconds = 0.5, ShownSeconds = 10.5;
-    const string Everywhere = "GLB", KeyMark = "_";
+    const double FadeSeconds = 0.5;
+    const double ShownSeconds = 10.5;
+    const string Everywhere = "GLB";
+    const string KeyMark = "_";
 
     /// <summary>How many are left at each of the first notices; those after them say "soon".</summary>
     static readonly int[] minutes = [10, 5, 3, 2];
@@ -18,7 +20,10 @@ public sealed partial class InspectionNotice : Component
     Routine? disappearing;
 
     /// <summary>Made when it is first asked for.</summary>
-    public static InspectionNotice Instance => instance is { Alive: true } ? instance : instance = Template.Create<InspectionNotice>(WidgetScreen.Inst.CameraTrans);
+    public static InspectionNotice Instance =>
+        instance is { Alive: true }
+            ? instance
+            : instance = Template.Create<InspectionNotice>(WidgetScreen.Inst.CameraTrans);
 
     /// <summary>Without a text for this player it changes nothing.</summary>
     /// <param name="scheduleId">How near the closing is, counted from 0.</param>
@@ -26,10 +31,16 @@ public sealed partial class InspectionNotice : Component
     /// <param name="isNotice">Tells the time that is left, in place of a text that names none of the game's.</param>
     public void Show(int scheduleId, IReadOnlyDictionary<string, string>? textDict, bool isNotice)
     {
-        string text = textDict?.GetValueOrDefault(ClientAuthInfo.Instance.RegNation) ?? textDict?.GetValueOrDefault(Everywhere) ?? "";
-        if (text.StartsWith(KeyMark)) text = text[KeyMark.Length..].UiLocalize();
-        else if (isNotice) text = Countdown(scheduleId);
-        if (text == "") return;
+        string text =
+            textDict?.GetValueOrDefault(ClientAuthInfo.Instance.RegNation)
+            ?? textDict?.GetValueOrDefault(Everywhere)
+            ?? "";
+        if (text.StartsWith(KeyMark))
+            text = text[KeyMark.Length..].UiLocalize();
+        else if (isNotice)
+            text = Countdown(scheduleId);
+        if (text == "")
+            return;
 
         Object.Active = true;
         noticeText.Text = text.Replace(@"\n", "\n");
@@ -39,15 +50,17 @@ public sealed partial class InspectionNotice : Component
 
     public void Hide()
     {
-        if (Object.Active) Then(CR_Hide());
+        if (Object.Active)
+            Then(CR_Hide());
     }
 
     /// <summary>Switched off by whomever, it is gone.</summary>
     protected override void Disabled() => (fade.Value, noticeText.Text) = (0, "");
 
-    static string Countdown(int scheduleId) => scheduleId < minutes.Length
-        ? "INSPECTION_NOTICE_REMAINING_TIME".UiLocalize(minutes[scheduleId].ToString(CultureInfo.InvariantCulture))
-        : "INSPECTION_NOTICE_DUE_SOON".UiLocalize();
+    static string Countdown(int scheduleId) =>
+        scheduleId < minutes.Length
+            ? "INSPECTION_NOTICE_REMAINING_TIME".UiLocalize(minutes[scheduleId].ToString(CultureInfo.InvariantCulture))
+            : "INSPECTION_NOTICE_DUE_SOON".UiLocalize();
 
     void Then(IEnumerator<object?> steps)
     {

@@ -8,19 +8,28 @@ public sealed partial class LoadingIndicator : Component
 {
     static readonly List<Mark> waiting = [];
 
-    public static LoadingIndicator? Inst { get => field is { Alive: true } ? field : null; private set; }
+    public static LoadingIndicator? Inst
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
     public static bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
 
-    /// <summary>Asks for the mark until the answer is disposed of, or its owner is switched off or goes. It appears after the delay of whoever came first.</summary>
+    /// <summary>
+    /// Asks for the mark until the answer is disposed of, or its owner is switched off or goes. It appears after the
+    /// delay of whoever came first.
+    /// </summary>
     public static IDisposable Show(Component? owner, float delaySec)
     {
         var mark = new Mark(owner);
-        if (owner is { Alive: false }) return mark; // nobody would give it back
+        if (owner is { Alive: false })
+            return mark; // nobody would give it back
         waiting.Add(mark);
         owner?.Own(mark);
-        if (IsClose) Open(delaySec);
+        if (IsClose)
+            Open(delaySec);
         return mark;
     }
 
@@ -33,7 +42,8 @@ public sealed partial class LoadingIndicator : Component
 
     static void Close(Mark mark)
     {
-        if (!waiting.Remove(mark) || waiting.Count > 0) return;
+        if (!waiting.Remove(mark) || waiting.Count > 0)
+            return;
         Inst?.Object.Destroy();
     }
 

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>While it is on, a mark over its target shows that a finger holds it. All timers share the one mark.</summary>
+/// <summary>
+/// While it is on, a mark over its target shows that a finger holds it. All timers share the one mark.
+/// </summary>
 public class PressedTimer : Component
 {
     static PressedTimerMark? instance;
@@ -13,7 +15,8 @@ public class PressedTimer : Component
     protected override void Enabled()
     {
         var target = targetTransform ?? Object;
-        if (instance is not { Alive: true }) instance = Template.Create<PressedTimerMark>(WidgetScreen.Inst.CameraTrans);
+        if (instance is not { Alive: true })
+            instance = Template.Create<PressedTimerMark>(WidgetScreen.Inst.CameraTrans);
         var mark = instance.Object;
         mark.Need<Panel>().Depth = DepthOf(target) + 1; // over its screen or popup, and below the next one
         mark.WorldPosition = target.WorldPosition;
@@ -24,13 +27,15 @@ public class PressedTimer : Component
     /// <summary>That of the screen or popup in which it stands.</summary>
     static int DepthOf(SceneObject thing)
     {
-        while (thing.Parent is { } parent && parent.Get<Camera>() == null) thing = parent;
+        while (thing.Parent is { } parent && parent.Get<Camera>() == null)
+            thing = parent;
         return thing.Get<Panel>()?.Depth ?? 0;
     }
 
     protected override void Disabled()
     {
-        if (instance is { Alive: true }) instance.Object.Active = false;
+        if (instance is { Alive: true })
+            instance.Object.Active = false;
     }
 
     protected override void Destroyed() => instance?.Object.Destroy();
@@ -40,7 +45,8 @@ public class PressedTimer : Component
 [TemplatePath("Templates/Scenes/Common/PressedTimer")]
 public sealed class PressedTimerMark : Component
 {
-    const float Size = 150, Line = 8;
+    const float Size = 150;
+    const float Line = 8;
     const double Seconds = 0.7;
 
     protected override void Build()

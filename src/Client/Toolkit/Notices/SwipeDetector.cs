@@ -3,12 +3,23 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells of a finger that is drawn over the screen in one of four directions; once for each finger. Popups keep swipes from what lies below them.</summary>
+/// <summary>
+/// Tells of a finger that is drawn over the screen in one of four directions; once for each finger. Popups keep swipes
+/// from what lies below them.
+/// </summary>
 public class SwipeDetector : Component
 {
-    public enum SwipeDirection { None, Up, Down, Left, Right }
+    public enum SwipeDirection
+    {
+        None,
+        Up,
+        Down,
+        Left,
+        Right,
+    }
 
-    Vector2 fingerDown, fingerUp;
+    Vector2 fingerDown;
+    Vector2 fingerUp;
     bool fired;
 
     /// <summary>The one whose handlers are running.</summary>
@@ -34,26 +45,34 @@ public class SwipeDetector : Component
                 fingerUp = touch.Position;
             }
             fingerDown = touch.Position;
-            if (touch.IsOver || touch.Phase == TouchPhase.Moved && !detectSwipeOnlyAfterRelease) CheckSwipe();
-            if (touch.IsOver) fired = false;
+            if (touch.IsOver || touch.Phase == TouchPhase.Moved && !detectSwipeOnlyAfterRelease)
+                CheckSwipe();
+            if (touch.IsOver)
+                fired = false;
         }
     }
 
     void CheckSwipe()
     {
         var way = fingerDown - fingerUp;
-        float vertical = Math.Abs(way.Y), horizontal = Math.Abs(way.X);
-        if (Math.Max(vertical, horizontal) <= swipeThreshold || vertical == horizontal) return; // it may still become one
-        if (vertical > horizontal) Tell(way.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down);
-        else Tell(way.X > 0 ? SwipeDirection.Right : SwipeDirection.Left);
+        float vertical = Math.Abs(way.Y);
+        float horizontal = Math.Abs(way.X);
+        if (Math.Max(vertical, horizontal) <= swipeThreshold || vertical == horizontal)
+            return; // it may still become one
+        if (vertical > horizontal)
+            Tell(way.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down);
+        else
+            Tell(way.X > 0 ? SwipeDirection.Right : SwipeDirection.Left);
         fingerUp = fingerDown;
     }
 
-    bool IsCovered => Object.Above<Popup>() == null && SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Running: true };
+    bool IsCovered =>
+        Object.Above<Popup>() == null && SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Running: true };
 
     void Tell(SwipeDirection direction)
     {
-        if (fired || IsCovered) return;
+        if (fired || IsCovered)
+            return;
         fired = true;
         (current, Direction) = (this, direction);
         onSwipe.Run(this);

@@ -6,7 +6,8 @@ partial class Toast
 {
     /// <summary>Over popups and covers.</summary>
     const int Depth = 8000;
-    const float MiddleTop = 118, BottomTop = 890;
+    const float MiddleTop = 118;
+    const float BottomTop = 890;
 
     Column MiddleToastTable = null!;
     BottomToast BottomToast = null!;

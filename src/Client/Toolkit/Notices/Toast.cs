@@ -2,11 +2,16 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Short messages over every screen: several at once in the middle, and one after another at the bottom. While there is none, it sleeps.</summary>
+/// <summary>
+/// Short messages over every screen: several at once in the middle, and one after another at the bottom. While there is
+/// none, it sleeps.
+/// </summary>
 public sealed partial class Toast : Component
 {
     /// <summary>Who has seen one for as long as <see cref="Read"/> knows what it says.</summary>
-    const double Shown = 2, Read = 1.5, Pause = 0.5;
+    const double Shown = 2;
+    const double Read = 1.5;
+    const double Pause = 0.5;
     const int MostInTheMiddle = 8;
 
     static readonly List<(Component Show, Func<bool>? Runs)> shows = [];
@@ -17,9 +22,12 @@ public sealed partial class Toast : Component
     Routine? bottomToastRoutine;
 
     /// <summary>Made when it is first asked for.</summary>
-    public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
+    public static Toast Instance =>
+        instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
-    /// <summary>As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.</summary>
+    /// <summary>
+    /// As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.
+    /// </summary>
     /// <param name="runs">Where it begins before it is on.</param>
     public static void WaitFor(Component show, Func<bool>? runs = null) => shows.Add((show, runs));
 
@@ -40,7 +48,8 @@ public sealed partial class Toast : Component
         middleToastQ.Enqueue(context); // a show may begin in this very frame
     }
 
-    public void ShowBottomToast(string title, string message) => ShowBottomToast(new BottomToastContext { Title = title, Message = message });
+    public void ShowBottomToast(string title, string message) =>
+        ShowBottomToast(new BottomToastContext { Title = title, Message = message });
 
     public void ShowBottomToast(BottomToastContext context)
     {
@@ -54,23 +63,34 @@ public sealed partial class Toast : Component
         while (!MustWait && middleToastQ.TryDequeue(out var next))
         {
             (FindMiddleToast(next.Message) ?? Template.Create<MiddleToast>(MiddleToastTable.Object)).Show(next);
-            if (MiddleToastTable.Object.Children.Count > MostInTheMiddle) MiddleToastTable.Object.Children[0].Destroy();
+            if (MiddleToastTable.Object.Children.Count > MostInTheMiddle)
+                MiddleToastTable.Object.Children[0].Destroy();
         }
-        if (middleToastQ.Count > 0 || BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
+        if (
+            middleToastQ.Count > 0
+            || BottomToast.Object.Active
+            || bottomToastQ.Count > 0
+            || MiddleToastTable.Object.Children.Count > 0
+        )
+            return;
         Object.Active = false;
     }
 
     /// <summary>Who presses on and on is told once, for as long as she does.</summary>
     MiddleToast? FindMiddleToast(string message) =>
-        MiddleToastTable.Object.Children.Select(static child => child.Get<MiddleToast>()).FirstOrDefault(toast => toast is { Alive: true } && toast.Message == message);
+        MiddleToastTable
+            .Object.Children.Select(static child => child.Get<MiddleToast>())
+            .FirstOrDefault(toast => toast is { Alive: true } && toast.Message == message);
 
     protected override void Disabled() => bottomToastRoutine = null; // it ends with that
 
     /// <summary>Switched off with toasts in view, it comes back with those that still wait.</summary>
     protected override void Enabled()
     {
-        if (BottomToast.Object.Active) BottomToast.PlayOutro();
-        if (bottomToastQ.Count > 0) bottomToastRoutine ??= Run(CR_PresentBottomToast());
+        if (BottomToast.Object.Active)
+            BottomToast.PlayOutro();
+        if (bottomToastQ.Count > 0)
+            bottomToastRoutine ??= Run(CR_PresentBottomToast());
     }
 
     /// <summary>Real seconds: the game's time may stand still.</summary>
@@ -83,7 +103,8 @@ public sealed partial class Toast : Component
             BottomToast.Show(next);
             double start = Clock.RealTime;
             yield return Wait.Until(() => Clock.RealTime >= start + Shown || MustWait);
-            if (Clock.RealTime < start + Read) bottomToastQ.Enqueue(next); // it comes again after the show
+            if (Clock.RealTime < start + Read)
+                bottomToastQ.Enqueue(next); // it comes again after the show
             BottomToast.PlayOutro();
             yield return Wait.RealSeconds(Pause);
         }

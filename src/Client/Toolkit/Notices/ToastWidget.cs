@@ -7,15 +7,20 @@ namespace Velmora;
 /// <summary>The plate of a toast, which comes and fades by itself, whatever the game's time does.</summary>
 public abstract class ToastWidget : Row, IAnimationEventTarget
 {
-    const string Ended = "AnimationEnd", Intro = "ani_fade_in", Outro = "ani_fade_out";
-    const double IntroSeconds = 0.2, OutroSeconds = 0.3;
+    const string Ended = "AnimationEnd";
+    const string Intro = "ani_fade_in";
+    const string Outro = "ani_fade_out";
+    const double IntroSeconds = 0.2;
+    const double OutroSeconds = 0.3;
 
     protected ToastWidget(MarkSize size, Shape plate)
     {
         (Height, Gap, Padding, Back) = (size.Height, size.Gap, new(size.Left, 0, size.Right, 0), plate);
         Animations = Object.Add<ClipPlayer>();
         Animations.Unscaled = true;
-        Animations.Add(new Clip(Intro, IntroSeconds).Fade(this, 0, 1).Slide(this, ComesFrom, Vector2.Zero, Ease.OutBack));
+        Animations.Add(
+            new Clip(Intro, IntroSeconds).Fade(this, 0, 1).Slide(this, ComesFrom, Vector2.Zero, Ease.OutBack)
+        );
         Animations.Add(new Clip(Outro, OutroSeconds).Fade(this, 1, 0).AtEnd(Ended));
     }
 
@@ -28,7 +33,8 @@ public abstract class ToastWidget : Row, IAnimationEventTarget
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == Ended) End();
+        if (text == Ended)
+            End();
     }
 
     protected void Appear()
@@ -51,7 +57,8 @@ public sealed class MiddleToast : ToastWidget
     readonly Label message = new() { MaxWidth = Theme.Marks.ToastMaxWidth };
     Routine? outro;
 
-    public MiddleToast() : base(Theme.Marks.ToastSize, new(0, 0, Theme.Marks.Toast, Shape.Round)) => this.With(message);
+    public MiddleToast()
+        : base(Theme.Marks.ToastSize, new(0, 0, Theme.Marks.Toast, Shape.Round)) => this.With(message);
 
     public string Message => message.Text;
 
@@ -72,7 +79,8 @@ public sealed class MiddleToast : ToastWidget
     /// <summary>Hidden meanwhile, it has had its time.</summary>
     protected override void Enabled()
     {
-        if (HasStarted) PlayOutro();
+        if (HasStarted)
+            PlayOutro();
     }
 
     IEnumerator<object?> PlayOutroDelayed(double delaySec)
@@ -86,11 +94,24 @@ public sealed class MiddleToast : ToastWidget
 public sealed class BottomToast : ToastWidget
 {
     readonly Label title = new() { Color = Theme.Ink, MaxWidth = Theme.Marks.ToastMaxWidth };
-    readonly Label message = new() { Color = Theme.SoftInk, Size = Theme.Text.Small, MaxWidth = Theme.Marks.ToastMaxWidth };
+    readonly Label message = new()
+    {
+        Color = Theme.SoftInk,
+        Size = Theme.Text.Small,
+        MaxWidth = Theme.Marks.ToastMaxWidth,
+    };
 
-    public BottomToast() : base(Theme.Marks.BigToastSize, new(0, 0, SKColors.White, Theme.Marks.BigToastRadius) { Shadows = [Theme.Controls.MenuShadow] }) => this.With(
-        new Shape(Theme.Marks.BigToastPicture, Theme.Marks.BigToastPicture, Theme.Go, Theme.Marks.GiftRadius).With(new Icon("star", Theme.Marks.BigToastIcon)),
-        Column(2, title, message).AlignStart());
+    public BottomToast()
+        : base(
+            Theme.Marks.BigToastSize,
+            new(0, 0, SKColors.White, Theme.Marks.BigToastRadius) { Shadows = [Theme.Controls.MenuShadow] }
+        ) =>
+        this.With(
+            new Shape(Theme.Marks.BigToastPicture, Theme.Marks.BigToastPicture, Theme.Go, Theme.Marks.GiftRadius).With(
+                new Icon("star", Theme.Marks.BigToastIcon)
+            ),
+            Column(2, title, message).AlignStart()
+        );
 
     private protected override Vector2 ComesFrom => new(0, -60);
 

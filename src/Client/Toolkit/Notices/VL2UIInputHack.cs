@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Looks after the keyboard on the screen, where a device has one: some devices lose the sound when it goes.</summary>
+/// <summary>
+/// Looks after the keyboard on the screen, where a device has one: some devices lose the sound when it goes.
+/// </summary>
 public sealed class VL2UIInputHack : Component
 {
     const double SoundRestartDelay = 0.3;
@@ -14,10 +16,12 @@ public sealed class VL2UIInputHack : Component
     public void OnChange(bool visible)
     {
         Debug.Log($"Keyboard Visible: {visible}");
-        if (!visible) RoutineTaskManager.RunDeferred(Wait.Seconds(SoundRestartDelay), RestartSound);
+        if (!visible)
+            RoutineTaskManager.RunDeferred(Wait.Seconds(SoundRestartDelay), RestartSound);
     }
 
     protected override void Created() => Typing.KeyboardChanged += OnChange;
+
     protected override void Destroyed() => Typing.KeyboardChanged -= OnChange;
 
     static void RestartSound()

@@ -4,15 +4,21 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Lets a busy mark turn and grow in three steps, again and again, in two colours by turns. Each step leaves an image of itself that fades.</summary>
+/// <summary>
+/// Lets a busy mark turn and grow in three steps, again and again, in two colours by turns. Each step leaves an image
+/// of itself that fades.
+/// </summary>
 public class ZQ2_Loading_Indicator : Component
 {
-    const float FirstScale = 0.3f, MostBackground = 0.5f;
+    const float FirstScale = 0.3f;
+    const float MostBackground = 0.5f;
 
     /// <summary>How it is turned, how fast it grows, and how wide it becomes.</summary>
     static readonly (float Angle, float Speed, float End)[] steps = [(90, 0.5f, 0.5f), (35, 1, 1), (0, 1, 1)];
 
-    bool b_Start, b_NextPhase, b_ColChk;
+    bool b_Start;
+    bool b_NextPhase;
+    bool b_ColChk;
     int step;
     float f_s;
 
@@ -41,14 +47,17 @@ public class ZQ2_Loading_Indicator : Component
 
     protected override void LateFrame()
     {
-        if (b_Start) o_BG.Alpha = Math.Min(o_BG.Alpha + MostBackground * Way(2), MostBackground);
+        if (b_Start)
+            o_BG.Alpha = Math.Min(o_BG.Alpha + MostBackground * Way(2), MostBackground);
         o_Sprite1.Color = b_ColChk ? Col2 : Col1;
-        if (b_Start) Morph();
+        if (b_Start)
+            Morph();
     }
 
     IEnumerator<object?> Begin()
     {
-        if (f_WaitingTime > 0) yield return Wait.Seconds(f_WaitingTime);
+        if (f_WaitingTime > 0)
+            yield return Wait.Seconds(f_WaitingTime);
         b_Start = true;
     }
 
@@ -56,11 +65,13 @@ public class ZQ2_Loading_Indicator : Component
     {
         var (angle, speed, end) = steps[step];
         f_s += Way(speed);
-        if (step > 0 || b_NextPhase) o_Sprite3.Color = Blend.Mix(o_Sprite3.Color, SKColors.Black, Way(3));
+        if (step > 0 || b_NextPhase)
+            o_Sprite3.Color = Blend.Mix(o_Sprite3.Color, SKColors.Black, Way(3));
         o_Sprite1.Object.Angles = new(0, 0, angle);
         o_Sprite1.Object.Scale = new(f_s, 1, 1);
         o_Sprite1.Alpha = 1;
-        if (f_s >= end) NextStep();
+        if (f_s >= end)
+            NextStep();
     }
 
     void NextStep()

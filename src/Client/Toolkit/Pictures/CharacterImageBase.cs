@@ -10,9 +10,12 @@ public class CharacterImageBase
     public string SpriteName { get; set; } = "";
     public string AtlasPath { get; set; } = "";
 
-    public virtual void SetCharacterThumbnailSprite(string atlasName, string spriteName) => (AtlasName, SpriteName) = (atlasName, spriteName);
+    public virtual void SetCharacterThumbnailSprite(string atlasName, string spriteName) =>
+        (AtlasName, SpriteName) = (atlasName, spriteName);
 
-    /// <summary>Whether she wears one of the costumes that have pictures of their own, not her own or her awakened look.</summary>
+    /// <summary>
+    /// Whether she wears one of the costumes that have pictures of their own, not her own or her awakened look.
+    /// </summary>
     protected static bool IsDressedUp([NotNullWhen(true)] CostumeBase? costume) => costume is { CostumeId: < 0 or > 2 };
 
     protected static bool IsAwakened(CostumeBase? costume) => costume is { CostumeId: 2 };
@@ -23,7 +26,10 @@ public sealed class CharacterThumbnailBase : CharacterImageBase
 {
     public CharacterThumbnailBase(NewCharacterBase star, CostumeBase? costume)
     {
-        string ending = IsDressedUp(costume) ? "_c" : IsAwakened(costume) ? "_a" : "";
+        string ending =
+            IsDressedUp(costume) ? "_c"
+            : IsAwakened(costume) ? "_a"
+            : "";
         (AtlasName, SpriteName) = IsDressedUp(costume)
             ? (costume.AtlasName, costume.SpriteName)
             : (star.AtlasName + ending, star.SpriteName + ending);
@@ -35,11 +41,13 @@ public sealed class CharacterThumbnailBase : CharacterImageBase
 public sealed class CharacterFullImgBase : CharacterImageBase
 {
     public CharacterFullImgBase(NewCharacterBase star, CostumeBase? costume) => SetNames(star.SpriteName, costume);
+
     public CharacterFullImgBase(string spriteName, CostumeBase? costume) => SetNames(spriteName, costume);
 
     public void SetNames(string spriteName, CostumeBase? costume)
     {
-        var (folder, name) = IsDressedUp(costume) ? ("Full_c", costume.SpriteName + "_full")
+        var (folder, name) =
+            IsDressedUp(costume) ? ("Full_c", costume.SpriteName + "_full")
             : IsAwakened(costume) ? ("Full_a", spriteName + "_full_a")
             : ("Full", spriteName + "_full");
         AtlasName = SpriteName = name;
@@ -56,7 +64,8 @@ public sealed class CharacterDotImageBase : CharacterImageBase
         AtlasPath = "Atlases/Character/Star_Dot/" + AtlasName;
     }
 
-    public CharacterDotImageBase(string atlasName, string spriteName) => SetCharacterThumbnailSprite(atlasName, spriteName);
+    public CharacterDotImageBase(string atlasName, string spriteName) =>
+        SetCharacterThumbnailSprite(atlasName, spriteName);
 
     public override void SetCharacterThumbnailSprite(string atlasName, string spriteName) =>
         base.SetCharacterThumbnailSprite(atlasName, spriteName + "_dot");

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Where the face of a member of the staff lies. The table names the atlas as thumbnail, and the sprite in it as atlas.</summary>
+/// <summary>
+/// Where the face of a member of the staff lies. The table names the atlas as thumbnail, and the sprite in it as atlas.
+/// </summary>
 public sealed class StaffThumbnailBase(StaffBase staff)
 {
     public string AtlasName => staff.AtlasName;

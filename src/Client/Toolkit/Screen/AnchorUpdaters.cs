@@ -3,46 +3,68 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets widgets that cover their frame reach a unit over its edges, so that no seam shows. They are found by name.</summary>
+/// <summary>
+/// Lets widgets that cover their frame reach a unit over its edges, so that no seam shows. They are found by name.
+/// </summary>
 public static class FullScreenAnchorUpdater
 {
-    const string Group = "set_ratio", Member = "ratio_", Whole = "ratio_full";
+    const string Group = "set_ratio";
+    const string Member = "ratio_";
+    const string Whole = "ratio_full";
 
     public static void UpdateAnchor(SceneObject root)
     {
         List<SceneObject> groups = [];
         RecursiveFindChildList(root, Group, groups);
-        foreach (var group in groups) UpdateRatioAnchor(group);
+        foreach (var group in groups)
+            UpdateRatioAnchor(group);
     }
 
-    /// <summary>All below whose names begin so, whatever the case; what stands below one of them isn't searched.</summary>
-    public static void RecursiveFindChildList(SceneObject parent, string childName, List<SceneObject> list, bool wholeName = false)
+    /// <summary>
+    /// All below whose names begin so, whatever the case; what stands below one of them isn't searched.
+    /// </summary>
+    public static void RecursiveFindChildList(
+        SceneObject parent,
+        string childName,
+        List<SceneObject> list,
+        bool wholeName = false
+    )
     {
         foreach (var child in parent.Children)
-            if (Begins(child, childName) && (!wholeName || child.Name.Length == childName.Length)) list.Add(child);
-            else RecursiveFindChildList(child, childName, list, wholeName);
+            if (Begins(child, childName) && (!wholeName || child.Name.Length == childName.Length))
+                list.Add(child);
+            else
+                RecursiveFindChildList(child, childName, list, wholeName);
     }
 
     public static void UpdateRatioAnchor(SceneObject ratioObj)
     {
         foreach (var child in ratioObj.Children)
         {
-            if (!Begins(child, Member) || child.Name.Equals(Whole, StringComparison.OrdinalIgnoreCase)) continue;
-            if (child.Get<Anchors>() is not { Left.Target: { } frame } anchors || Begins(frame, Member)) continue;
-            if (anchors.Right.Target != frame || anchors.Bottom.Target != frame || anchors.Top.Target != frame) continue;
+            if (!Begins(child, Member) || child.Name.Equals(Whole, StringComparison.OrdinalIgnoreCase))
+                continue;
+            if (child.Get<Anchors>() is not { Left.Target: { } frame } anchors || Begins(frame, Member))
+                continue;
+            if (anchors.Right.Target != frame || anchors.Bottom.Target != frame || anchors.Top.Target != frame)
+                continue;
             anchors.When = AnchorsApply.WhenEnabled;
             (anchors.Left.Units, anchors.Right.Units, anchors.Bottom.Units, anchors.Top.Units) = (-1, 1, -1, 1);
             anchors.Apply();
         }
     }
 
-    static bool Begins(SceneObject thing, string name) => thing.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase);
+    static bool Begins(SceneObject thing, string name) =>
+        thing.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>Keeps what players press clear of the notch that some displays have, by as many steps as the player wants.</summary>
+/// <summary>
+/// Keeps what players press clear of the notch that some displays have, by as many steps as the player wants.
+/// </summary>
 public static class iPhoneXAnchorInsetUpdater
 {
-    const string Group = "SET_Ratio", Whole = "Ratio_Full", Bottom = "Ratio_Bottom_Inset";
+    const string Group = "SET_Ratio";
+    const string Whole = "Ratio_Full";
+    const string Bottom = "Ratio_Bottom_Inset";
 
     public static void UpdateAnchor(SceneObject root)
     {
@@ -89,7 +111,8 @@ public static class iPhoneXAnchorInsetUpdater
     /// <summary>Takes its place from its anchors for the last time.</summary>
     static void LetGo(SceneObject thing)
     {
-        if (thing.Get<Anchors>() is not { } anchors) return;
+        if (thing.Get<Anchors>() is not { } anchors)
+            return;
         anchors.When = AnchorsApply.WhenEnabled;
         anchors.Apply();
         anchors.Detach();

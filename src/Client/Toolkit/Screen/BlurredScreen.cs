@@ -14,27 +14,31 @@ public sealed class BlurredScreen : BlurredPicture
     Image tex => field ??= Object.Need<Image>();
 
     /// <summary>
-    /// Takes the picture for the background of this object, and calls back once it is there; without a background that is at once.
-    /// The object itself isn't in the picture; it may still be switched off.
+    /// Takes the picture for the background of this object, and calls back once it is there; without a background that
+    /// is at once. The object itself isn't in the picture; it may still be switched off.
     /// </summary>
     /// <param name="without">Stands on the screen only until then, and isn't in the picture either.</param>
     public static void Prepare(SceneObject root, Action onPreparedCallback, SceneObject? without = null)
     {
-        if (Find(root) is { IsEnabled: true } background) background.Do(onPreparedCallback, root, without);
-        else onPreparedCallback();
+        if (Find(root) is { IsEnabled: true } background)
+            background.Do(onPreparedCallback, root, without);
+        else
+            onPreparedCallback();
     }
 
     public void Prepare(Action onPreparedCallback) => Do(onPreparedCallback, Object.Parent);
 
     protected override void Enabled()
     {
-        if (!initialized) Do(null, Object.Parent);
+        if (!initialized)
+            Do(null, Object.Parent);
     }
 
     /// <summary>The picture keeps its own shape when the window changes: what no longer fits is cut off.</summary>
     protected override void LateFrame()
     {
-        if (tex.Picture is not { } picture) return;
+        if (tex.Picture is not { } picture)
+            return;
         float wider = Screen.VisibleWidth / Screen.VisibleHeight * picture.Height / picture.Width;
         var (width, height) = (Math.Min(1, wider), Math.Min(1, 1 / wider));
         tex.Part = SKRect.Create((1 - width) / 2, (1 - height) / 2, width, height);
@@ -50,9 +54,11 @@ public sealed class BlurredScreen : BlurredPicture
     /// <summary>The first one that will be there when the object is.</summary>
     static BlurredScreen? Find(SceneObject root)
     {
-        if (root.Get<BlurredScreen>() is { } own) return own;
+        if (root.Get<BlurredScreen>() is { } own)
+            return own;
         foreach (var child in root.Children)
-            if (child.Active && Find(child) is { } found) return found;
+            if (child.Active && Find(child) is { } found)
+                return found;
         return null;
     }
 
@@ -65,7 +71,8 @@ public sealed class BlurredScreen : BlurredPicture
             TellPrepared();
             return;
         }
-        if (UseTween) tex.Alpha = FirstAlpha; // what lies on it comes with the picture
+        if (UseTween)
+            tex.Alpha = FirstAlpha; // what lies on it comes with the picture
         Request(blur, Show, without: without);
     }
 

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Keeps a background as large as the window needs it, in its own shape, and lets it drift behind something that moves.</summary>
+/// <summary>
+/// Keeps a background as large as the window needs it, in its own shape, and lets it drift behind something that moves.
+/// </summary>
 public sealed class Cover : Component
 {
     Vector2 start;
@@ -33,10 +35,15 @@ public sealed class Cover : Component
 
     void Fit()
     {
-        if (Object.Get<Widget>() is not { } background) return;
+        if (Object.Get<Widget>() is not { } background)
+            return;
         // A picture that arrives later brings its own shape.
-        if (background is Image { Sprite.Area: { Width: > 0, Height: > 0 } area }) ratio = (float)area.Width / area.Height;
-        else if (ratio == 0) ratio = background is { Width: > 0, Height: > 0 } ? background.Width / background.Height : (float)Screen.Width / Screen.Height;
+        if (background is Image { Sprite.Area: { Width: > 0, Height: > 0 } area })
+            ratio = (float)area.Width / area.Height;
+        else if (ratio == 0)
+            ratio = background is { Width: > 0, Height: > 0 }
+                ? background.Width / background.Height
+                : (float)Screen.Width / Screen.Height;
 
         float height = Math.Max(Screen.VisibleHeight + 2 * Reach, (Screen.VisibleWidth + 2 * Reach) / ratio);
         background.SetSize(height * ratio, height);

@@ -4,7 +4,10 @@ using Debug = Orrik.Foundation.Debug;
 
 namespace Velmora;
 
-/// <summary>Makes small blurred pictures of the screen, or of other pictures, right after a frame was drawn. All that wait for one get it in the same frame.</summary>
+/// <summary>
+/// Makes small blurred pictures of the screen, or of other pictures, right after a frame was drawn. All that wait for
+/// one get it in the same frame.
+/// </summary>
 public sealed partial class SoftwareBlur : Component
 {
     const float UsualHeight = 720;
@@ -33,14 +36,19 @@ public sealed partial class SoftwareBlur : Component
     }
 
     /// <summary>The latest one; null where none lives.</summary>
-    public static SoftwareBlur? Instance { get => field is { Alive: true } ? field : null; private set; }
+    public static SoftwareBlur? Instance
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
     public bool requested => requests.Count > 0;
 
     public void RequestBlurTexture(RequestContext request)
     {
         requests.Add(request);
-        if (requests.Count == 1) Routine.Start(ServeAll());
+        if (requests.Count == 1)
+            Routine.Start(ServeAll());
     }
 
     /// <summary>Gives a plain dark picture to all who wait.</summary>
@@ -70,16 +78,20 @@ public sealed partial class SoftwareBlur : Component
 
     void Serve()
     {
-        if (!requested) return;
+        if (!requested)
+            return;
         Debug.Log("Blur-Phase0-Start");
         var watch = Stopwatch.StartNew();
         var screen = TakeScreen();
         Debug.Log($"Blur-Phase1-SS: {watch.ElapsedMilliseconds} ms");
-        var pictures = requests.GroupBy(static request => request.DownsamplingFactor)
-            .Select(group => (Requests: group.ToArray(), Picture: Blur(group.First(), screen))).ToArray();
+        var pictures = requests
+            .GroupBy(static request => request.DownsamplingFactor)
+            .Select(group => (Requests: group.ToArray(), Picture: Blur(group.First(), screen)))
+            .ToArray();
         Take();
         Debug.Log($"Blur-Phase4-Blur: {watch.ElapsedMilliseconds} ms");
-        foreach (var (waiting, picture) in pictures) Answer(waiting, picture);
+        foreach (var (waiting, picture) in pictures)
+            Answer(waiting, picture);
     }
 
     RequestContext[] Take()
@@ -91,38 +103,56 @@ public sealed partial class SoftwareBlur : Component
 
     static void Answer(RequestContext[] waiting, Picture picture)
     {
-        foreach (var request in waiting) Log.Guard(() => request.OnCompleteHandler(picture), "a blurred picture");
+        foreach (var request in waiting)
+            Log.Guard(() => request.OnCompleteHandler(picture), "a blurred picture");
     }
 
-    /// <summary>One picture for all, drawn no larger than the largest wish: the canvas shrinks better and faster than we.</summary>
+    /// <summary>
+    /// One picture for all, drawn no larger than the largest wish: the canvas shrinks better and faster than we.
+    /// </summary>
     Pixels TakeScreen()
     {
         var wishes = requests.Where(static request => request.UseScreenshot).ToArray();
-        if (wishes.Length == 0) return default;
-        var (width, height) = Shrunk(Screen.DrawWidth, Screen.DrawHeight, wishes.Min(static request => request.DownsamplingFactor));
+        if (wishes.Length == 0)
+            return default;
+        var (width, height) = Shrunk(
+            Screen.DrawWidth,
+            Screen.DrawHeight,
+            wishes.Min(static request => request.DownsamplingFactor)
+        );
         SceneObject[] unseen = [.. wishes.SelectMany(static wish => wish.Without)];
-        foreach (var thing in unseen) thing.Unseen = true;
+        foreach (var thing in unseen)
+            thing.Unseen = true;
         try
         {
-            using var image = GameHost.Current?.Snapshot(width, height) ?? throw new InvalidOperationException("Nothing was drawn yet.");
+            using var image =
+                GameHost.Current?.Snapshot(width, height)
+                ?? throw new InvalidOperationException("Nothing was drawn yet.");
             return new(Picture.ToPixels(image, alpha: false), width, height);
         }
         finally
         {
-            foreach (var thing in unseen) thing.Unseen = false;
+            foreach (var thing in unseen)
+                thing.Unseen = false;
         }
     }
 
     static Picture Blur(RequestContext request, Pixels screen)
     {
         var (source, width, height, ratio) = request.OriginalTexture is { } texture
-            ? (new Pixels(texture.ToPixels(alpha: false), texture.Width, texture.Height), texture.Width, texture.Height, 1)
+            ? (
+                new Pixels(texture.ToPixels(alpha: false), texture.Width, texture.Height),
+                texture.Width,
+                texture.Height,
+                1
+            )
             : (screen, Screen.DrawWidth, Screen.DrawHeight, Screen.DrawHeight / UsualHeight);
         int factor = Math.Max(1, request.DownsamplingFactor);
         var (outWidth, outHeight) = Shrunk(width, height, factor);
         var pixels = Resize(source.Bytes, source.Width, source.Height, outWidth, outHeight);
         int radius = Math.Max(1, (int)(ratio * Math.Max(request.DownsamplingFactor, request.BlurRadius) / factor));
-        for (int i = Math.Clamp(request.IterationCount, 1, MostIterations); i > 0; i--) FastBoxBlur(pixels, outWidth, outHeight, radius);
+        for (int i = Math.Clamp(request.IterationCount, 1, MostIterations); i > 0; i--)
+            FastBoxBlur(pixels, outWidth, outHeight, radius);
         return Picture.FromPixels(pixels, outWidth, outHeight, "Blur");
     }
 

@@ -26,7 +26,8 @@ public class VL2TargetObjectTracker : Component
         if (!HasTarget)
         {
             Object.Active = false;
-            if (!sleepAndDetectTargetActive) Routine.Start(WakeUp()); // a hidden object runs none itself
+            if (!sleepAndDetectTargetActive)
+                Routine.Start(WakeUp()); // a hidden object runs none itself
             return;
         }
         Object.WorldPosition = target!.WorldPosition;
@@ -39,6 +40,7 @@ public class VL2TargetObjectTracker : Component
         sleepAndDetectTargetActive = true;
         yield return Wait.Until(() => !Alive || HasTarget);
         sleepAndDetectTargetActive = false;
-        if (Alive) Object.Active = true;
+        if (Alive)
+            Object.Active = true;
     }
 }

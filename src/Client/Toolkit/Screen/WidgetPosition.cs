@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Velmora;
 
 /// <summary>
-/// Converts between pixels (origin top left, y down), places of the game (origin bottom left), and the UI's local and world places (origin in the middle).
-/// The world's reach from -1 to 1 over the height.
+/// Converts between pixels (origin top left, y down), places of the game (origin bottom left), and the UI's local and
+/// world places (origin in the middle). The world's reach from -1 to 1 over the height.
 /// </summary>
 public static class WidgetPosition
 {
@@ -26,22 +26,45 @@ public static class WidgetPosition
     }
 
     public static Vector2 PixelPosToWidgetLocalPos(float x, float y) => new(x - ScreenHalfW, ScreenHalfH - y);
-    public static Vector2 GamePosToWidgetLocalPos(float x, float y) => WidgetScreen.RateScaleHeightReverse * new Vector2(x - ScreenHalfW, y - ScreenHalfH);
+
+    public static Vector2 GamePosToWidgetLocalPos(float x, float y) =>
+        WidgetScreen.RateScaleHeightReverse * new Vector2(x - ScreenHalfW, y - ScreenHalfH);
+
     public static Vector2 WidgetLocalPosToPixelPos(float x, float y) => new(ScreenHalfW + x, ScreenHalfH - y);
 
-    /// <summary>Doesn't scale: it only undoes <see cref="GamePosToWidgetLocalPos(float, float)"/> where the screen is as high as the UI.</summary>
+    /// <summary>
+    /// Doesn't scale: it only undoes <see cref="GamePosToWidgetLocalPos(float, float)"/> where the screen is as high as
+    /// the UI.
+    /// </summary>
     public static Vector2 WidgetLocalPosToGamePos(float x, float y) => new(ScreenHalfW + x, ScreenHalfH + y);
-    public static Vector2 ConvertWidgetWorldPosToLocalPos(float x, float y) => new(AspectRatioInv * x * ScreenHalfW, ScreenHalfH * y);
-    public static Vector2 ConvertWidgetLocalPosToWorldPos(float x, float y) => new(AspectRatio * x * ScreenHalfWInv, ScreenHalfHInv * y);
-    public static Vector2 WidgetWorldPosToPixelPos(float x, float y) => WidgetLocalPosToPixelPos(ConvertWidgetWorldPosToLocalPos(x, y));
-    public static Vector2 WidgetWorldPosToGamePos(float x, float y) => WidgetLocalPosToGamePos(ConvertWidgetWorldPosToLocalPos(x, y));
+
+    public static Vector2 ConvertWidgetWorldPosToLocalPos(float x, float y) =>
+        new(AspectRatioInv * x * ScreenHalfW, ScreenHalfH * y);
+
+    public static Vector2 ConvertWidgetLocalPosToWorldPos(float x, float y) =>
+        new(AspectRatio * x * ScreenHalfWInv, ScreenHalfHInv * y);
+
+    public static Vector2 WidgetWorldPosToPixelPos(float x, float y) =>
+        WidgetLocalPosToPixelPos(ConvertWidgetWorldPosToLocalPos(x, y));
+
+    public static Vector2 WidgetWorldPosToGamePos(float x, float y) =>
+        WidgetLocalPosToGamePos(ConvertWidgetWorldPosToLocalPos(x, y));
 
     public static Vector2 PixelPosToWidgetLocalPos(Vector2 place) => PixelPosToWidgetLocalPos(place.X, place.Y);
+
     public static Vector2 GamePosToWidgetLocalPos(Vector2 place) => GamePosToWidgetLocalPos(place.X, place.Y);
+
     public static Vector2 WidgetLocalPosToPixelPos(Vector2 place) => WidgetLocalPosToPixelPos(place.X, place.Y);
+
     public static Vector2 WidgetLocalPosToGamePos(Vector2 place) => WidgetLocalPosToGamePos(place.X, place.Y);
-    public static Vector2 ConvertWidgetWorldPosToLocalPos(Vector2 place) => ConvertWidgetWorldPosToLocalPos(place.X, place.Y);
-    public static Vector2 ConvertWidgetLocalPosToWorldPos(Vector2 place) => ConvertWidgetLocalPosToWorldPos(place.X, place.Y);
+
+    public static Vector2 ConvertWidgetWorldPosToLocalPos(Vector2 place) =>
+        ConvertWidgetWorldPosToLocalPos(place.X, place.Y);
+
+    public static Vector2 ConvertWidgetLocalPosToWorldPos(Vector2 place) =>
+        ConvertWidgetLocalPosToWorldPos(place.X, place.Y);
+
     public static Vector2 WidgetWorldPosToPixelPos(Vector2 place) => WidgetWorldPosToPixelPos(place.X, place.Y);
+
     public static Vector2 WidgetWorldPosToGamePos(Vector2 place) => WidgetWorldPosToGamePos(place.X, place.Y);
 }

@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How the UI lies on the window: its root, its camera, and how much more than the field a window of another shape shows.</summary>
+/// <summary>
+/// How the UI lies on the window: its root, its camera, and how much more than the field a window of another shape
+/// shows.
+/// </summary>
 public sealed class WidgetScreen : Component
 {
     /// <summary>The shape that the UI is made for, a hair wider than 16:9.</summary>
@@ -35,7 +38,8 @@ public sealed class WidgetScreen : Component
     public static int LogicalHeight { get; set; }
 
     /// <summary>Whether the device is so much wider than the field that its edges may be covered.</summary>
-    public static bool IsOverSizeWithOriginalScreenRatio => (float)OriginalWidth / OriginalHeight - DefaultScreenRatio > OverSize;
+    public static bool IsOverSizeWithOriginalScreenRatio =>
+        (float)OriginalWidth / OriginalHeight - DefaultScreenRatio > OverSize;
 
     public int ManualWidth { get; set; } = Screen.Width;
     public int ManualHeight { get; set; } = Screen.Height;
@@ -46,23 +50,30 @@ public sealed class WidgetScreen : Component
     /// <summary>What is made while the game runs stands below this.</summary>
     public SceneObject CameraTrans => CameraUI.Object;
 
-    /// <summary>As wide as the window without the room that the player keeps free at its sides. What hangs near a side hangs on this.</summary>
+    /// <summary>
+    /// As wide as the window without the room that the player keeps free at its sides. What hangs near a side hangs on
+    /// this.
+    /// </summary>
     public Widget BetweenEdges { get; } = new();
 
     /// <summary>That room at each side: a list that slides under it must be able to come out again.</summary>
     public float SideRoom => (Screen.VisibleWidth - BetweenEdges.Width) / 2;
 
-    /// <summary>Draws in this size from now on. With the size that it has already, the window stays as the player has it.</summary>
+    /// <summary>
+    /// Draws in this size from now on. With the size that it has already, the window stays as the player has it.
+    /// </summary>
     public static void SetResolution(int width, int height, bool fullScreen)
     {
         Debug.Log($"SetResolution() - Before \nWidth : {width} / Height : {height}");
         Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");
-        if ((width, height) != (Screen.DrawWidth, Screen.DrawHeight)) GameHost.Current!.FullScreen = fullScreen;
+        if ((width, height) != (Screen.DrawWidth, Screen.DrawHeight))
+            GameHost.Current!.FullScreen = fullScreen;
         Screen.SetDrawSize((width, height) == (Screen.PixelWidth, Screen.PixelHeight) ? null : (width, height));
         Debug.Log($"SetResolution() - After \nRealWidth : {width} / RealHeight : {height}");
         Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");
         TakeSize(width, height);
-        if (inst is { Alive: true }) inst.UpdateResolutions();
+        if (inst is { Alive: true })
+            inst.UpdateResolutions();
     }
 
     public void SetLowResolution(bool useLowResolution) => LowResolution.Apply(useLowResolution);
@@ -73,7 +84,9 @@ public sealed class WidgetScreen : Component
         LogicalWidth = ratio > DefaultScreenRatio ? (int)(ratio * (ManualWidth / DefaultScreenRatio)) : ManualWidth;
         LogicalHeight = ratio < DefaultScreenRatio ? (int)(ManualHeight / ratio * DefaultScreenRatio) : ManualHeight;
         RateScaleHeightReverse = (float)ManualHeight / NowHeight;
-        Debug.Log($"RateScaleHeightReverse : {RateScaleHeightReverse}\nManualHeight : {ManualHeight} / RealHeight : {NowHeight}");
+        Debug.Log(
+            $"RateScaleHeightReverse : {RateScaleHeightReverse}\nManualHeight : {ManualHeight} / RealHeight : {NowHeight}"
+        );
     }
 
     protected override void Created()
@@ -94,10 +107,14 @@ public sealed class WidgetScreen : Component
 
     protected override void Destroyed() => Screen.Changed -= Follow;
 
-    /// <summary>The player has made the window larger or smaller. When only the drawing gets finer or coarser, the size stays as it was set.</summary>
+    /// <summary>
+    /// The player has made the window larger or smaller. When only the drawing gets finer or coarser, the size stays as
+    /// it was set.
+    /// </summary>
     void Follow()
     {
-        if ((OriginalWidth, OriginalHeight) == (Screen.PixelWidth, Screen.PixelHeight)) return;
+        if ((OriginalWidth, OriginalHeight) == (Screen.PixelWidth, Screen.PixelHeight))
+            return;
         (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
         TakeSize(Screen.DrawWidth, Screen.DrawHeight);
         UpdateResolutions();

@@ -9,6 +9,7 @@ public class SortCostumeAllListData<T> : RowSorter<T>
     public Func<T, int>? GetId { get; set; }
 
     public int CompareHas(T l, T r) => InOrder(l, r, GetHas);
+
     public int CompareId(T l, T r) => AgainstOrder(l, r, GetId);
 
     public ComparisonList<T> CreateComparisonOrderByHas() => new([CompareHas, CompareId]);
@@ -21,6 +22,7 @@ public class SortThemeListData<T> : RowSorter<T>
     public Func<T, int>? GetId { get; set; }
 
     public int CompareExpired(T l, T r) => AgainstOrder(l, r, GetExpired);
+
     public int CompareId(T l, T r) => InOrder(l, r, GetId);
 
     public ComparisonList<T> CreateComparisonOrderByExpired() => new([CompareExpired, CompareId]);
@@ -36,13 +38,21 @@ public class SortFriendData<T> : RowSorter<T>
     public Func<T, DateTime>? GetLastLogin { get; set; }
 
     public int CompareIsOnline(T l, T r) => InOrder(l, r, GetIsOnline);
+
     public int CompareRegDate(T l, T r) => InOrder(l, r, GetRegDate);
+
     public int CompareCanReceiveGift(T l, T r) => InOrder(l, r, CanReceiveGift);
+
     public int CompareCanSendGift(T l, T r) => InOrder(l, r, CanSendGift);
+
     public int CompareLastLogin(T l, T r) => InOrder(l, r, GetLastLogin);
 
-    public ComparisonList<T> CreateComparisonMyFriendDefaultOrder() => new([CompareCanReceiveGift, CompareCanSendGift, CompareIsOnline, CompareLastLogin]);
-    public ComparisonList<T> CreateComparisonOrderByIsOnline() => new([CompareIsOnline, CompareLastLogin, CompareRegDate]);
+    public ComparisonList<T> CreateComparisonMyFriendDefaultOrder() =>
+        new([CompareCanReceiveGift, CompareCanSendGift, CompareIsOnline, CompareLastLogin]);
+
+    public ComparisonList<T> CreateComparisonOrderByIsOnline() =>
+        new([CompareIsOnline, CompareLastLogin, CompareRegDate]);
+
     public ComparisonList<T> CreateComparisonOrderByRegDate() => new([CompareRegDate]);
 }
 
@@ -55,11 +65,15 @@ public class SortMusicShop<T> : RowSorter<T>
     public Func<T, bool>? GetMusicIsPurchased { get; set; }
 
     public int CompareMusicIsNew(T l, T r) => AgainstOrder(l, r, GetMusicIsNew);
+
     public int CompareSongSequence(T l, T r) => AgainstOrder(l, r, GetSongSequence);
+
     public int CompareShopSequence(T l, T r) => AgainstOrder(l, r, GetShopSequence);
+
     public int CompareMusicIsPurchased(T l, T r) => SmallestFirst(l, r, GetMusicIsPurchased);
 
-    public ComparisonList<T> CreateComparisonOrderBySongSequence() => new([CompareMusicIsPurchased, CompareMusicIsNew, CompareShopSequence, CompareSongSequence]);
+    public ComparisonList<T> CreateComparisonOrderBySongSequence() =>
+        new([CompareMusicIsPurchased, CompareMusicIsNew, CompareShopSequence, CompareSongSequence]);
 }
 
 /// <summary>Orders missions, always the same way: what can be fetched, what is open, what is done.</summary>
@@ -70,10 +84,13 @@ public class SortQuest<T> : RowSorter<T>
     public Func<T, int>? GetQuestSequence { get; set; }
 
     public int CompareQuestComplete(T l, T r) => SmallestFirst(l, r, GetQuestComplete);
+
     public int CompareQuestCanReceive(T l, T r) => SmallestFirst(r, l, GetQuestCanReceive);
+
     public int CompareQuestSequence(T l, T r) => SmallestFirst(l, r, GetQuestSequence);
 
-    public ComparisonList<T> CreateComparisonDefaultOrder() => new([CompareQuestComplete, CompareQuestCanReceive, CompareQuestSequence]);
+    public ComparisonList<T> CreateComparisonDefaultOrder() =>
+        new([CompareQuestComplete, CompareQuestCanReceive, CompareQuestSequence]);
 }
 
 /// <summary>Orders the player's songs.</summary>
@@ -89,17 +106,29 @@ public class SortQuickPlay<T> : RowSorter<T>
 
     /// <summary>For a screen that wants new songs before all others.</summary>
     public int CompareSongIsNew(T l, T r) => AgainstOrder(l, r, GetSongIsNew);
+
     public int CompareSongSequence(T l, T r) => AgainstOrder(l, r, GetSongSequence);
+
     public int CompareSongArtist(T l, T r) => InOrder(l, r, GetSongArtist);
+
     public int CompareSongName(T l, T r) => InOrder(l, r, GetSongName);
+
     public int CompareSongMissionClearRate(T l, T r) => InOrder(l, r, GetSongMissionClearRate);
+
     public int CompareSongHistorySeq(T l, T r) => SmallestFirst(l, r, GetSongHistorySeq);
+
     public int CompareSongElement(T l, T r) => InOrder(l, r, GetSongElement);
 
     public ComparisonList<T> CreateComparisonOrderBySongSequence() => new([CompareSongSequence]);
+
     public ComparisonList<T> CreateComparisonOrderBySongArtist() => new([CompareSongArtist, CompareSongSequence]);
+
     public ComparisonList<T> CreateComparisonOrderBySongName() => new([CompareSongName, CompareSongSequence]);
-    public ComparisonList<T> CreateComparisonOrderBySongMissionClearRate() => new([CompareSongMissionClearRate, CompareSongSequence]);
+
+    public ComparisonList<T> CreateComparisonOrderBySongMissionClearRate() =>
+        new([CompareSongMissionClearRate, CompareSongSequence]);
+
     public ComparisonList<T> CreateComparisonOrderByHistorySeq() => new([CompareSongHistorySeq, CompareSongSequence]);
+
     public ComparisonList<T> CreateComparisonOrderBySongElement() => new([CompareSongElement, CompareSongSequence]);
 }

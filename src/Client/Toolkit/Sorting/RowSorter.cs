@@ -3,8 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Orders the rows of a list. The screen says how a row's keys are read; a key that it doesn't name makes no difference.
-/// Each kind of sorter has one comparison a key, and one list of them for each choice of the player.
+/// Orders the rows of a list. The screen says how a row's keys are read; a key that it doesn't name makes no
+/// difference. Each kind of sorter has one comparison a key, and one list of them for each choice of the player.
 /// </summary>
 public abstract class RowSorter<T> : SortBase<T>
 {
@@ -15,5 +15,6 @@ public abstract class RowSorter<T> : SortBase<T>
     protected int AgainstOrder<TKey>(T l, T r, Func<T, TKey>? key) => -InOrder(l, r, key);
 
     /// <summary>The smallest first in either order; of two flags the one that isn't set.</summary>
-    protected static int SmallestFirst<TKey>(T l, T r, Func<T, TKey>? key) => key == null ? 0 : Comparer<TKey>.Default.Compare(key(l), key(r));
+    protected static int SmallestFirst<TKey>(T l, T r, Func<T, TKey>? key) =>
+        key == null ? 0 : Comparer<TKey>.Default.Compare(key(l), key(r));
 }

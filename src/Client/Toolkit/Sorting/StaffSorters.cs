@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Orders members of the staff. Those who teach come last while the order descends, and first while it ascends.</summary>
+/// <summary>
+/// Orders members of the staff. Those who teach come last while the order descends, and first while it ascends.
+/// </summary>
 public class SortStaffBase<T> : RowSorter<T>
 {
     public Func<T, int>? GetGrade { get; set; }
@@ -15,12 +17,18 @@ public class SortStaffBase<T> : RowSorter<T>
     public Func<T, bool>? GetUsing { get; set; }
 
     public int CompareGrade(T l, T r) => InOrder(l, r, GetGrade);
+
     public int CompareGetTime(T l, T r) => InOrder(l, r, GetTime);
+
     public int CompareGetStaffId(T l, T r) => InOrder(l, r, GetStaffId);
+
     public int CompareGetUsing(T l, T r) => AgainstOrder(l, r, GetUsing);
 
-    public ComparisonList<T> CreateComparsionOrderByStaffBaseGrade() => new([CompareGetUsing, CompareGrade, CompareGetTime, CompareGetStaffId]);
-    public ComparisonList<T> CreateComparsionOrderByStaffBaseTime() => new([CompareGetUsing, CompareGetTime, CompareGrade, CompareGetStaffId]);
+    public ComparisonList<T> CreateComparsionOrderByStaffBaseGrade() =>
+        new([CompareGetUsing, CompareGrade, CompareGetTime, CompareGetStaffId]);
+
+    public ComparisonList<T> CreateComparsionOrderByStaffBaseTime() =>
+        new([CompareGetUsing, CompareGetTime, CompareGrade, CompareGetStaffId]);
 }
 
 /// <summary>The same for the rows of a list.</summary>

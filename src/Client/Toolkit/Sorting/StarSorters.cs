@@ -12,13 +12,20 @@ public class SortCharacterBase<T> : RowSorter<T>
     public Func<T, int>? GetTourPerformance { get; set; }
 
     public int CompareGrade(T l, T r) => InOrder(l, r, GetGrade);
+
     public int CompareElement(T l, T r) => AgainstOrder(l, r, GetElement);
+
     public int CompareCharacterId(T l, T r) => InOrder(l, r, GetCharacterId);
+
     public int CompareProperty(T l, T r) => InOrder(l, r, GetProperty);
+
     public int CompareTourPerformance(T l, T r) => InOrder(l, r, GetTourPerformance);
 
-    public ComparisonList<T> CreateComparisonOrderByCharacterBaseGrade() => new([CompareGrade, CompareElement, CompareCharacterId]);
-    public ComparisonList<T> CreateComparisonOrderByCharacterBaseElement() => new([CompareElement, CompareGrade, CompareCharacterId]);
+    public ComparisonList<T> CreateComparisonOrderByCharacterBaseGrade() =>
+        new([CompareGrade, CompareElement, CompareCharacterId]);
+
+    public ComparisonList<T> CreateComparisonOrderByCharacterBaseElement() =>
+        new([CompareElement, CompareGrade, CompareCharacterId]);
 }
 
 /// <summary>Orders the player's own stars. Those that can't be chosen come last in either order.</summary>
@@ -33,9 +40,13 @@ public class SortCharacterData<T> : SortCharacterBase<T>
     public Func<T, bool>? GetRepresent { get; set; }
 
     public int CompareInvenId(T l, T r) => InOrder(l, r, GetInvenId);
+
     public int CompareLevel(T l, T r) => InOrder(l, r, GetLevel);
+
     public int CompareBlackOut(T l, T r) => SmallestFirst(l, r, GetBlackOut);
+
     public int CompareLocked(T l, T r) => SmallestFirst(l, r, GetLocked);
+
     public int CompareRepresent(T l, T r) => SmallestFirst(l, r, GetRepresent);
 
     /// <summary>A super step counts for more than all others; one kind alone says nothing.</summary>
@@ -45,31 +56,99 @@ public class SortCharacterData<T> : SortCharacterBase<T>
         : InOrder(l, r, GetStatLevel);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataGrade() =>
-        new([CompareBlackOut, CompareGrade, CompareLevel, CompareStatLevel, CompareElement, CompareCharacterId, CompareInvenId]);
+        new([
+            CompareBlackOut,
+            CompareGrade,
+            CompareLevel,
+            CompareStatLevel,
+            CompareElement,
+            CompareCharacterId,
+            CompareInvenId,
+        ]);
 
     public ComparisonList<T> CreateComparisonOrderByAll() => CreateComparisonOrderByCharacterDataGrade();
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataStatLevel() =>
-        new([CompareBlackOut, CompareStatLevel, CompareGrade, CompareLevel, CompareElement, CompareCharacterId, CompareInvenId]);
+        new([
+            CompareBlackOut,
+            CompareStatLevel,
+            CompareGrade,
+            CompareLevel,
+            CompareElement,
+            CompareCharacterId,
+            CompareInvenId,
+        ]);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataInvenId() =>
-        new([CompareBlackOut, CompareInvenId, CompareGrade, CompareLevel, CompareElement, CompareCharacterId, CompareStatLevel]);
+        new([
+            CompareBlackOut,
+            CompareInvenId,
+            CompareGrade,
+            CompareLevel,
+            CompareElement,
+            CompareCharacterId,
+            CompareStatLevel,
+        ]);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataLevel() =>
-        new([CompareBlackOut, CompareLevel, CompareGrade, CompareElement, CompareCharacterId, CompareStatLevel, CompareInvenId]);
+        new([
+            CompareBlackOut,
+            CompareLevel,
+            CompareGrade,
+            CompareElement,
+            CompareCharacterId,
+            CompareStatLevel,
+            CompareInvenId,
+        ]);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataElement() =>
-        new([CompareBlackOut, CompareElement, CompareGrade, CompareLevel, CompareCharacterId, CompareStatLevel, CompareInvenId]);
+        new([
+            CompareBlackOut,
+            CompareElement,
+            CompareGrade,
+            CompareLevel,
+            CompareCharacterId,
+            CompareStatLevel,
+            CompareInvenId,
+        ]);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataProperty() =>
-        new([CompareBlackOut, CompareProperty, CompareGrade, CompareLevel, CompareElement, CompareCharacterId, CompareStatLevel, CompareInvenId]);
+        new([
+            CompareBlackOut,
+            CompareProperty,
+            CompareGrade,
+            CompareLevel,
+            CompareElement,
+            CompareCharacterId,
+            CompareStatLevel,
+            CompareInvenId,
+        ]);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataTourPerformance() =>
-        new([CompareBlackOut, CompareTourPerformance, CompareGrade, CompareLevel, CompareElement, CompareCharacterId, CompareStatLevel, CompareInvenId]);
+        new([
+            CompareBlackOut,
+            CompareTourPerformance,
+            CompareGrade,
+            CompareLevel,
+            CompareElement,
+            CompareCharacterId,
+            CompareStatLevel,
+            CompareInvenId,
+        ]);
 
     /// <summary>For stars that will be used up: those that a player wants to keep come last.</summary>
     public ComparisonList<T> CreateComparisonOrderByCombination() =>
-        new([CompareBlackOut, CompareLocked, CompareRepresent, CompareGrade, CompareLevel, CompareStatLevel, CompareElement, CompareCharacterId, CompareInvenId]);
+        new([
+            CompareBlackOut,
+            CompareLocked,
+            CompareRepresent,
+            CompareGrade,
+            CompareLevel,
+            CompareStatLevel,
+            CompareElement,
+            CompareCharacterId,
+            CompareInvenId,
+        ]);
 }
 
 /// <summary>Orders the stars that could take a place of a deck.</summary>
@@ -79,8 +158,15 @@ public class SortDeckData<T> : SortCharacterData<T>
 
     public int CompareNote(T l, T r) => InOrder(l, r, GetNote);
 
-    public ComparisonList<T> CreateComparisonOrderByDeckDataNote() => new([CompareNote, CompareGrade, CompareElement, CompareLevel, CompareCharacterId]);
-    public ComparisonList<T> CreateComparisonOrderByDeckDataLevel() => new([CompareLevel, CompareNote, CompareGrade, CompareElement, CompareCharacterId]);
-    public ComparisonList<T> CreateComparisonOrderByDeckDataElement() => new([CompareElement, CompareNote, CompareGrade, CompareLevel, CompareCharacterId]);
-    public ComparisonList<T> CreateComparisonOrderByDeckDataHp() => new([CompareGrade, CompareElement, CompareLevel, CompareCharacterId]);
+    public ComparisonList<T> CreateComparisonOrderByDeckDataNote() =>
+        new([CompareNote, CompareGrade, CompareElement, CompareLevel, CompareCharacterId]);
+
+    public ComparisonList<T> CreateComparisonOrderByDeckDataLevel() =>
+        new([CompareLevel, CompareNote, CompareGrade, CompareElement, CompareCharacterId]);
+
+    public ComparisonList<T> CreateComparisonOrderByDeckDataElement() =>
+        new([CompareElement, CompareNote, CompareGrade, CompareLevel, CompareCharacterId]);
+
+    public ComparisonList<T> CreateComparisonOrderByDeckDataHp() =>
+        new([CompareGrade, CompareElement, CompareLevel, CompareCharacterId]);
 }

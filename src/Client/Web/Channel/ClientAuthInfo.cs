@@ -3,15 +3,27 @@ namespace Velmora;
 /// <summary>Where the game's server is, and as whom the game talks to it.</summary>
 public sealed class ClientAuthInfo
 {
-    public enum NationType { KR = 1, JP = 2, CN = 3, EUROPE = 8, GLOBAL = 9 }
+    public enum NationType
+    {
+        KR = 1,
+        JP = 2,
+        CN = 3,
+        EUROPE = 8,
+        GLOBAL = 9,
+    }
 
     public static ClientAuthInfo Instance { get; } = new();
 
     /// <summary>The nation of a chat channel; those without a name of their own are one.</summary>
-    public static NationType NationOf(int number) => number is >= (int)NationType.KR and <= (int)NationType.CN ? (NationType)number : NationType.GLOBAL;
+    public static NationType NationOf(int number) =>
+        number is >= (int)NationType.KR and <= (int)NationType.CN ? (NationType)number : NationType.GLOBAL;
 
     /// <summary>The address from the settings, until the server names another.</summary>
-    public string URL { get => field.Length > 0 ? field : VL2Settings.ServerURL; set; } = "";
+    public string URL
+    {
+        get => field.Length > 0 ? field : VL2Settings.ServerURL;
+        set;
+    } = "";
 
     public string ApiToken { get; set; } = "";
     public string SecretKey { get; set; } = "";
@@ -35,11 +47,12 @@ public sealed class ClientAuthInfo
     public bool IsNew { get; set; }
 
     /// <summary>Nations without an edition of their own are global.</summary>
-    public NationType NationId => RegNation.ToUpperInvariant() switch
-    {
-        "KR" => NationType.KR,
-        "JP" => NationType.JP,
-        "CN" => NationType.CN,
-        _ => NationType.GLOBAL,
-    };
+    public NationType NationId =>
+        RegNation.ToUpperInvariant() switch
+        {
+            "KR" => NationType.KR,
+            "JP" => NationType.JP,
+            "CN" => NationType.CN,
+            _ => NationType.GLOBAL,
+        };
 }

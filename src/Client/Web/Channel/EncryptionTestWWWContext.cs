@@ -6,7 +6,8 @@ namespace Velmora;
 /// <summary>Asks the server once whether bodies are to be enciphered. Whatever else it answers means no.</summary>
 public sealed class EncryptionTestWWWContext
 {
-    const string Question = "?", Yes = "!";
+    const string Question = "?";
+    const string Yes = "!";
 
     public bool UseEncryption { get; private set; }
 
@@ -25,7 +26,10 @@ public sealed class EncryptionTestWWWContext
             Debug.LogWarning($"Web Err: {reply.GetExtErrorString()}");
             yield break;
         }
-        UseEncryption = reply.Text == Yes && reply.Headers.GetValueOrDefault("P-ENABLE") != "NO" && WebRequest2.webNetwork.Encryption != null;
+        UseEncryption =
+            reply.Text == Yes
+            && reply.Headers.GetValueOrDefault("P-ENABLE") != "NO"
+            && WebRequest2.webNetwork.Encryption != null;
         Debug.Log($"Web Recv: {reply.Text}");
     }
 }

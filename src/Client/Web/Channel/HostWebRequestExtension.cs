@@ -12,8 +12,15 @@ public static class HostWebRequestExtension
     static readonly Func<byte[], bool> validateCertificate = ValidateCertificate;
 
     /// <summary>Outside of development only servers with a known key are spoken to.</summary>
-    public static HttpReply SendWebRequest_Host(this HttpRequest request) => Machine.Http.Send(
-        VL2Settings.ServerType != GameDefine.ServerType.DEV && VL2Settings.ServerKeys.Count > 0 ? request with { TrustsCertificate = validateCertificate } : request);
+    public static HttpReply SendWebRequest_Host(this HttpRequest request) =>
+        Machine.Http.Send(
+            VL2Settings.ServerType != GameDefine.ServerType.DEV && VL2Settings.ServerKeys.Count > 0
+                ? request with
+                {
+                    TrustsCertificate = validateCertificate,
+                }
+                : request
+        );
 
     public static bool ValidateCertificate(byte[] certificate)
     {

@@ -15,7 +15,9 @@ public static class VL2Settings
     /// <summary>The 16 bytes that game and server share. Without them nothing is enciphered.</summary>
     public static byte[]? WebKey { get; set; }
 
-    /// <summary>The public keys of the servers' certificates, in hexadecimal. Where there are any, no other server is trusted.</summary>
+    /// <summary>
+    /// The public keys of the servers' certificates, in hexadecimal. Where there are any, no other server is trusted.
+    /// </summary>
     public static IReadOnlyList<string> ServerKeys { get; set; } = [];
 
     /// <summary>Where the publisher offers newer versions of the game.</summary>

@@ -5,7 +5,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The one line to the game server. What happens to a batch on it is told by <see cref="WebRequestContext.Travel"/>.</summary>
+/// <summary>
+/// The one line to the game server. What happens to a batch on it is told by <see cref="WebRequestContext.Travel"/>.
+/// </summary>
 public sealed class VL2WebNetwork2
 {
     readonly List<HttpReply> awaited = [];
@@ -20,7 +22,8 @@ public sealed class VL2WebNetwork2
     public static void CheckMethodAndRecvCallback()
     {
         foreach (var command in Enum.GetValues<WebProtocol>())
-            if (command != WebProtocol.Max_Protocol && ProtocolTable.GetMethod(command) == "") Debug.LogError($"not found method ({command})");
+            if (command != WebProtocol.Max_Protocol && ProtocolTable.GetMethod(command) == "")
+                Debug.LogError($"not found method ({command})");
     }
 
     internal WebResponseProcessor ResultReceiver { get; } = new();
@@ -32,7 +35,11 @@ public sealed class VL2WebNetwork2
         var cipher = ProtocolTable.UseEncryption && !batch.SingleUnencrypted ? Encryption : null;
         var body = cipher?.EncryptString(json) ?? json;
         WebLog.Write($"Web Send (url){WebLog.WithoutQuery(ClientAuthInfo.Instance.URL)} (data)", json, batch.Secrets);
-        return new(ClientAuthInfo.Instance.URL, "POST") { Body = Encoding.ASCII.GetBytes(body), Headers = MakeHeader(cipher != null, body) };
+        return new(ClientAuthInfo.Instance.URL, "POST")
+        {
+            Body = Encoding.ASCII.GetBytes(body),
+            Headers = MakeHeader(cipher != null, body),
+        };
     }
 
     internal HttpReply Send(HttpRequest post)

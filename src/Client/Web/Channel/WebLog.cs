@@ -12,20 +12,26 @@ public static partial class WebLog
     /// <summary>Costs nothing while nobody reads the log.</summary>
     public static void Write(string before, string text, IEnumerable<string> secrets)
     {
-        if (Log.IsOn) Debug.Log(before + Masked(text, secrets));
+        if (Log.IsOn)
+            Debug.Log(before + Masked(text, secrets));
     }
 
     public static string Masked(string text, IEnumerable<string> secrets)
     {
         // Values travel without names, so they are known by themselves.
-        foreach (var secret in secrets.Append(ClientAuthInfo.Instance.ApiToken).Append(ClientAuthInfo.Instance.SecretKey))
-            if (secret.Length > 0) text = text.Replace(Json.Write(secret), $"\"{Mask}\"");
+        foreach (
+            var secret in secrets.Append(ClientAuthInfo.Instance.ApiToken).Append(ClientAuthInfo.Instance.SecretKey)
+        )
+            if (secret.Length > 0)
+                text = text.Replace(Json.Write(secret), $"\"{Mask}\"");
         return NamedSecrets.Replace(text, $"$1\"{Mask}\"");
     }
 
     /// <summary>Addresses may carry a login behind their question mark.</summary>
     public static string WithoutQuery(string address) => address.Split('?')[0];
 
-    [GeneratedRegex("""("(?:API_TOKEN|SECRET_KEY|mqtt_password|transfer_code|migration_code)"\s*:\s*)"(?:[^"\\]|\\.)*"?""")]
+    [GeneratedRegex(
+        """("(?:API_TOKEN|SECRET_KEY|mqtt_password|transfer_code|migration_code)"\s*:\s*)"(?:[^"\\]|\\.)*"?"""
+    )]
     private static partial Regex NamedSecrets { get; }
 }

@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Adds commands that are not due each time. Whoever sends them tells when the reply is there: until then they stay due.</summary>
+/// <summary>
+/// Adds commands that are not due each time. Whoever sends them tells when the reply is there: until then they stay
+/// due.
+/// </summary>
 public sealed class WebRequest2Conditional(WebRequest2 request)
 {
     const int DefaultHours = 24;
@@ -12,7 +15,10 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
     /// <summary>Set once the tables are loaded.</summary>
     public static IConfigMapper? ConfigMapper { get; set; }
 
-    /// <summary>Asks for the gift of the hour. Without one due, the callback hears of it at once; else it is part of the answer, which gets the reply.</summary>
+    /// <summary>
+    /// Asks for the gift of the hour. Without one due, the callback hears of it at once; else it is part of the answer,
+    /// which gets the reply.
+    /// </summary>
     public Action<string?>? getAccessEventReward(Action<string?>? callbackAlways)
     {
         var state = GameStateManager.Instance.GetState<GetAccessEventRewardRequestState>();
@@ -40,7 +46,12 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
     {
         callback = null;
         var state = GameStateManager.Instance.GetState<RefreshCollectionGroupAchiecementRequestState>();
-        if (!state.CanRequest(ConfigMapper?.GetConfigValue("COLLECTION_GROUP_REFRESH_HOUR", DefaultHours) ?? DefaultHours)) return request;
+        if (
+            !state.CanRequest(
+                ConfigMapper?.GetConfigValue("COLLECTION_GROUP_REFRESH_HOUR", DefaultHours) ?? DefaultHours
+            )
+        )
+            return request;
         callback = state.Stamp;
         return request.refreshCollectionGroupAchievement();
     }

@@ -11,13 +11,15 @@ public static class WebTaskManager
     public static void StartTask(IEnumerator<object?> task)
     {
         tasks.RemoveAll(static task => task.Done);
-        if (RoutineTaskManager.AddTask(task) is { } routine) tasks.Add(routine);
+        if (RoutineTaskManager.AddTask(task) is { } routine)
+            tasks.Add(routine);
     }
 
     /// <summary>Ends all of them, also those whose player still has to press "again".</summary>
     public static void ClearTasks()
     {
-        foreach (var task in tasks) task.Stop();
+        foreach (var task in tasks)
+            task.Stop();
         tasks.Clear();
         WebRequest2.webNetwork.Drop();
     }

@@ -10,6 +10,7 @@ public sealed record GetGameAssetResponse : GameAsset
     public int LastStageId { get; init; }
     public int TotalStar { get; init; }
 }
+// csharpier-ignore-start
 
 /// <summary>How much of the premium currency is bought.</summary>
 public sealed class GetGameAssetCashResponse
@@ -39,6 +40,7 @@ public sealed class GetCharacterPieceInvenListResponse
 {
     [JsonPropertyName("characterPieceInvenList")] public List<UserCharacterPiece>? CharacterPieceInvenList { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>How many players live in each region.</summary>
 [SnakeCase]

@@ -8,8 +8,12 @@ namespace Velmora;
 public sealed class SeasonInfo : IAdventureSeasonInfo
 {
     public int SeasonID { get; set; }
-    [ServerDate] public DateTime StartDate { get; set; } = DateTime.MaxValue;
-    [ServerDate] public DateTime EndDate { get; set; }
+
+    [ServerDate]
+    public DateTime StartDate { get; set; } = DateTime.MaxValue;
+
+    [ServerDate]
+    public DateTime EndDate { get; set; }
 
     public bool WillBeOpen => StartDate > ServerTimeHelper.GetTime();
     public bool IsClosed => EndDate <= ServerTimeHelper.GetTime();
@@ -17,8 +21,11 @@ public sealed class SeasonInfo : IAdventureSeasonInfo
     public bool IsOpenPermanently => EndDate == DateTime.MinValue;
 
     public int GetRemainTime() => IsOpen ? (int)(EndDate - ServerTimeHelper.GetTime()).TotalSeconds : 0;
-    public int GetRemainTimeToOpen() => !IsOpen && WillBeOpen ? (int)(StartDate - ServerTimeHelper.GetTime()).TotalSeconds : -1;
+
+    public int GetRemainTimeToOpen() =>
+        !IsOpen && WillBeOpen ? (int)(StartDate - ServerTimeHelper.GetTime()).TotalSeconds : -1;
 }
+// csharpier-ignore-start
 
 /// <summary>The adventures that there are.</summary>
 public sealed class GetAdventureSeasonResponse
@@ -41,6 +48,7 @@ public sealed class GetAdventureInfoResponse
     [JsonPropertyName("seasonInfo")] public List<SeasonInfo>? SeasonInfos { get; set; }
     [JsonPropertyName("adventureAsset")] public AdventureAsset? AdventureAsset { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>Where the player and the legend stand, and whom she has beaten.</summary>
 [SnakeCase]
@@ -52,7 +60,9 @@ public sealed class AdventureSeasonAsset
     public int LegendStageId { get; set; }
     public int LegendKillCount { get; set; }
     public int RivalKillCount { get; set; }
-    [JsonPropertyName("clear_all_yn"), YesNo] public bool ClearAll { get; set; }
+
+    [JsonPropertyName("clear_all_yn"), YesNo]
+    public bool ClearAll { get; set; }
 
     public void UpdateMyPosition(int stageId) => MyStageId = stageId;
 
@@ -63,6 +73,7 @@ public sealed class AdventureSeasonAsset
         LegendKillCount += addLegendKillCount;
     }
 }
+// csharpier-ignore-start
 
 /// <summary>The state of an adventure with all its places.</summary>
 public sealed class GetAdventureRecordListResponse
@@ -90,3 +101,4 @@ public sealed class AdventureResultResponse
     public List<Reward>? RewardList { get; set; }
     public List<Reward>? KillRewardList { get; set; }
 }
+// csharpier-ignore-end

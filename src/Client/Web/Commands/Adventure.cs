@@ -3,13 +3,30 @@ using Velmora.Data;
 namespace Velmora;
 
 public sealed record GetAdventureRecordListRequest([SortOrder(1)] int SeasonId) : PerUserRequest;
-public sealed record SetAdventureAssetMyStageRequest([SortOrder(1)] int TargetSeasonID, [SortOrder(2)] int TargetStageID, [SortOrder(3)] int UseAP) : PerUserRequest;
-public sealed record SetAdventureRecordBossStageIdRequest([SortOrder(1)] int SeasonID, [SortOrder(2)] int CurStageID, [SortOrder(3)] int TargetStageID) : PerUserRequest;
-public sealed record SetAdventureRecordInitializeCountRequest([SortOrder(1)] int SeasonId, [SortOrder(2)] int StageId, int Cost) : PerUserRequest;
+
+public sealed record SetAdventureAssetMyStageRequest(
+    [SortOrder(1)] int TargetSeasonID,
+    [SortOrder(2)] int TargetStageID,
+    [SortOrder(3)] int UseAP
+) : PerUserRequest;
+
+public sealed record SetAdventureRecordBossStageIdRequest(
+    [SortOrder(1)] int SeasonID,
+    [SortOrder(2)] int CurStageID,
+    [SortOrder(3)] int TargetStageID
+) : PerUserRequest;
+
+public sealed record SetAdventureRecordInitializeCountRequest(
+    [SortOrder(1)] int SeasonId,
+    [SortOrder(2)] int StageId,
+    int Cost
+) : PerUserRequest;
 
 /// <summary>Pairs of an item and how many of it.</summary>
 public sealed record SetAdventureExchangeRequest([SortOrder(1)] IReadOnlyList<int[]> ItemInfo) : PerUserRequest;
-public sealed record GetAdventureUserPatternRequest([SortOrder(1)] int SeasonId, [SortOrder(2)] int StageId) : PerUserRequest;
+
+public sealed record GetAdventureUserPatternRequest([SortOrder(1)] int SeasonId, [SortOrder(2)] int StageId)
+    : PerUserRequest;
 
 /// <summary>A play on the map is about to begin.</summary>
 public sealed record AdventurePreviewRequest(
@@ -17,7 +34,8 @@ public sealed record AdventurePreviewRequest(
     [SortOrder(2)] int StageId,
     [SortOrder(3)] int SongId,
     [SortOrder(4)] string Difficulty,
-    [SortOrder(5), FlattenCompound] PlayDeck Deck) : PerUserRequest;
+    [SortOrder(5), FlattenCompound] PlayDeck Deck
+) : PerUserRequest;
 
 /// <summary>It is over.</summary>
 public sealed record AdventureResultRequest(
@@ -27,7 +45,8 @@ public sealed record AdventureResultRequest(
     [SortOrder(4)] int SongId,
     [SortOrder(5)] string Difficulty,
     [SortOrder(6), FlattenCompound] PlayOutcome Outcome,
-    [SortOrder(7)] bool AutoPlay) : PerUserRequest;
+    [SortOrder(7)] bool AutoPlay
+) : PerUserRequest;
 
 /// <summary>A place was lost, or cleared without a play for so many action points.</summary>
 public sealed record AdventureStageRequest(
@@ -36,39 +55,94 @@ public sealed record AdventureStageRequest(
     [SortOrder(3)] string StageType,
     [SortOrder(4)] int SongId,
     [SortOrder(5)] string Difficulty,
-    int Cost = 0) : PerUserRequest;
+    int Cost = 0
+) : PerUserRequest;
 
 // Adventures.
 partial class WebRequest2
 {
     public WebRequest2 getAdventureSeason() => Add(WebProtocol.getAdventureSeason, new Request());
+
     public WebRequest2 getAdventureInfo() => Add(WebProtocol.getAdventureInfo);
-    public WebRequest2 getAdventureRecordList(int season) => Add(WebProtocol.getAdventureRecordList, new GetAdventureRecordListRequest(season));
+
+    public WebRequest2 getAdventureRecordList(int season) =>
+        Add(WebProtocol.getAdventureRecordList, new GetAdventureRecordListRequest(season));
 
     public WebRequest2 setAdventureAssetMyStage(int targetSeasonID, int targetStageID, int useAP) =>
-        Add(WebProtocol.setAdventureAssetMyStage, new SetAdventureAssetMyStageRequest(targetSeasonID, targetStageID, useAP));
+        Add(
+            WebProtocol.setAdventureAssetMyStage,
+            new SetAdventureAssetMyStageRequest(targetSeasonID, targetStageID, useAP)
+        );
 
     public WebRequest2 setAdventureRecordBossStageId(int seasonID, int bossStageId, int targetStageID) =>
-        Add(WebProtocol.setAdventureRecordBossStageId, new SetAdventureRecordBossStageIdRequest(seasonID, bossStageId, targetStageID));
+        Add(
+            WebProtocol.setAdventureRecordBossStageId,
+            new SetAdventureRecordBossStageIdRequest(seasonID, bossStageId, targetStageID)
+        );
 
     /// <summary>Lets the player try a place again, for so much of the premium currency.</summary>
     public WebRequest2 setAdventureRecordInitializeCount(int seasonId, int stageId, int cost) =>
-        Add(WebProtocol.setAdventureRecordInitializeCount, new SetAdventureRecordInitializeCountRequest(seasonId, stageId, cost));
+        Add(
+            WebProtocol.setAdventureRecordInitializeCount,
+            new SetAdventureRecordInitializeCountRequest(seasonId, stageId, cost)
+        );
 
-    public WebRequest2 setAdventureExchange(IReadOnlyList<int[]> itemInfo) => Add(WebProtocol.setAdventureExchange, new SetAdventureExchangeRequest(itemInfo));
+    public WebRequest2 setAdventureExchange(IReadOnlyList<int[]> itemInfo) =>
+        Add(WebProtocol.setAdventureExchange, new SetAdventureExchangeRequest(itemInfo));
 
     public WebRequest2 adventurePreview(int seasonId, int stageId, int songId, string difficulty) =>
-        Add(WebProtocol.adventurePreview, new AdventurePreviewRequest(seasonId, stageId, songId, difficulty, DeckNow()));
+        Add(
+            WebProtocol.adventurePreview,
+            new AdventurePreviewRequest(seasonId, stageId, songId, difficulty, DeckNow())
+        );
 
     public WebRequest2 adventureResult(
-        IFinishedPlay play, int seasonId, int stageId, AdventureStageType stageType, int songId, string difficulty, bool clear, bool autoPlay) =>
-        Add(WebProtocol.adventureResult, new AdventureResultRequest(seasonId, stageId, LetterOf(stageType), songId, difficulty, OutcomeOf(play, clear), autoPlay));
+        IFinishedPlay play,
+        int seasonId,
+        int stageId,
+        AdventureStageType stageType,
+        int songId,
+        string difficulty,
+        bool clear,
+        bool autoPlay
+    ) =>
+        Add(
+            WebProtocol.adventureResult,
+            new AdventureResultRequest(
+                seasonId,
+                stageId,
+                LetterOf(stageType),
+                songId,
+                difficulty,
+                OutcomeOf(play, clear),
+                autoPlay
+            )
+        );
 
-    public WebRequest2 adventureResultFail(int seasonId, int stageId, AdventureStageType stageType, int songId, string difficulty) =>
-        Add(WebProtocol.adventureResultFail, new AdventureStageRequest(seasonId, stageId, LetterOf(stageType), songId, difficulty));
+    public WebRequest2 adventureResultFail(
+        int seasonId,
+        int stageId,
+        AdventureStageType stageType,
+        int songId,
+        string difficulty
+    ) =>
+        Add(
+            WebProtocol.adventureResultFail,
+            new AdventureStageRequest(seasonId, stageId, LetterOf(stageType), songId, difficulty)
+        );
 
-    public WebRequest2 setAdventureResultComplete(int seasonId, int stageId, AdventureStageType stageType, int songId, string difficulty, int cost) =>
-        Add(WebProtocol.setAdventureResultComplete, new AdventureStageRequest(seasonId, stageId, LetterOf(stageType), songId, difficulty, cost));
+    public WebRequest2 setAdventureResultComplete(
+        int seasonId,
+        int stageId,
+        AdventureStageType stageType,
+        int songId,
+        string difficulty,
+        int cost
+    ) =>
+        Add(
+            WebProtocol.setAdventureResultComplete,
+            new AdventureStageRequest(seasonId, stageId, LetterOf(stageType), songId, difficulty, cost)
+        );
 
     public WebRequest2 getAdventureUserPattern(int seasonId, int stageId) =>
         Add(WebProtocol.getAdventureUserPattern, new GetAdventureUserPatternRequest(seasonId, stageId));
@@ -86,34 +160,49 @@ partial class WebResponseProcessor
         foreach (var season in reply.SeasonInfos ?? [])
         {
             Player.AdventureManager.ApplyAdventureSeason(season);
-            if (season.IsOpen) open.Add(season.SeasonID);
+            if (season.IsOpen)
+                open.Add(season.SeasonID);
         }
-        if (open.Count > 0) new WebRequest2().getAdventureMissionRecord(open).getAdventureMissionRewardRecord(open).Request();
+        if (open.Count > 0)
+            new WebRequest2().getAdventureMissionRecord(open).getAdventureMissionRewardRecord(open).Request();
     }
 
     static void getAdventureInfo(GetAdventureInfoResponse reply)
     {
         Player.AdventureManager.ApplyAdventureInfo(reply);
-        if (reply.AdventureAsset is { } asset) Player.User.UpdateAdventureAsset(asset.APExchageCount);
+        if (reply.AdventureAsset is { } asset)
+            Player.User.UpdateAdventureAsset(asset.APExchageCount);
     }
 
-    static void getAdventureRecordList(GetAdventureRecordListResponse reply) => Player.AdventureManager.ApplyAdventureRecordList(reply);
+    static void getAdventureRecordList(GetAdventureRecordListResponse reply) =>
+        Player.AdventureManager.ApplyAdventureRecordList(reply);
+
     static void getAdventureUserPattern(GetAdventureUserPatternResponse reply) => getQuickUserPattern(reply);
 
     /// <summary>The map moves the player itself.</summary>
     static void setAdventureAssetMyStage(SetAdventureAssetMyStageRequest request, StatusResponse reply)
     {
-        if (reply.Status) Player.User.UseActionPoint(request.UseAP);
+        if (reply.Status)
+            Player.User.UseActionPoint(request.UseAP);
     }
 
     static void setAdventureRecordBossStageId(SetAdventureRecordBossStageIdRequest request, StatusResponse reply)
     {
-        if (reply.Status) Player.AdventureManager.SetAdventureRecordBossStageId(request.SeasonID, request.CurStageID, request.TargetStageID);
+        if (reply.Status)
+            Player.AdventureManager.SetAdventureRecordBossStageId(
+                request.SeasonID,
+                request.CurStageID,
+                request.TargetStageID
+            );
     }
 
-    static void setAdventureRecordInitializeCount(SetAdventureRecordInitializeCountRequest request, StatusResponse reply)
+    static void setAdventureRecordInitializeCount(
+        SetAdventureRecordInitializeCountRequest request,
+        StatusResponse reply
+    )
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.AdventureManager.SetAdventureRecordInitializeCount(request.SeasonId, request.StageId);
         Player.User.ConsumeAsset(AssetType.Cash, request.Cost);
     }
@@ -121,7 +210,8 @@ partial class WebResponseProcessor
     static void adventurePreview(PreviewResponse reply) => PreviewInternal(reply);
 
     /// <summary>The scene of the play applies what happened on the map.</summary>
-    static void adventureResult(AdventureResultResponse reply) => ProcessRewardList([.. reply.RewardList ?? [], .. reply.KillRewardList ?? []]);
+    static void adventureResult(AdventureResultResponse reply) =>
+        ProcessRewardList([.. reply.RewardList ?? [], .. reply.KillRewardList ?? []]);
 
     static void setAdventureResultComplete(AdventureStageRequest request, AdventureResultResponse reply)
     {
@@ -132,5 +222,6 @@ partial class WebResponseProcessor
 
     // Who asks these asks for all that they change in the same batch.
     static void setAdventureExchange() { }
+
     static void adventureResultFail() { }
 }

@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>How likely a casting gives what.</summary>
 public sealed class GetGachaProbListResponse
 {
-    [JsonPropertyName("gachaProbList")] public List<GachaProb>? GachaProbList { get; set; }
+    [JsonPropertyName("gachaProbList")]
+    public List<GachaProb>? GachaProbList { get; set; }
 }
 
 /// <summary>The weight of one kind of product.</summary>
@@ -23,7 +24,8 @@ public sealed class GachaProb
 /// <summary>The castings that give more for some time.</summary>
 public sealed class GetGachaProbUpEventResponse
 {
-    [JsonPropertyName("gachaIdList")] public List<GachaProbUpEvent>? GachaProbUpEventList { get; set; }
+    [JsonPropertyName("gachaIdList")]
+    public List<GachaProbUpEvent>? GachaProbUpEventList { get; set; }
 }
 
 /// <summary>One of them.</summary>
@@ -31,10 +33,15 @@ public sealed class GetGachaProbUpEventResponse
 public sealed class GachaProbUpEvent
 {
     public int GachaId { get; set; }
-    [ServerDate] public DateTime StartDate { get; set; }
-    [ServerDate] public DateTime EndDate { get; set; }
+
+    [ServerDate]
+    public DateTime StartDate { get; set; }
+
+    [ServerDate]
+    public DateTime EndDate { get; set; }
 
     public bool IsOpen => Period.IsOpen(StartDate, EndDate);
+
     public int GetRemainTime() => Period.SecondsLeft(StartDate, EndDate);
 }
 
@@ -42,13 +49,16 @@ public sealed class GachaProbUpEvent
 [SnakeCase]
 public sealed class GetPickupGachaListResponse
 {
+    // csharpier-ignore-start
     public int EventId { get; set; }
     public string? Title { get; set; }
     [JsonPropertyName("start_date"), ServerDate] public DateTime StartDateTime { get; set; } = DateTime.MaxValue;
     [JsonPropertyName("end_date"), ServerDate] public DateTime EndDateTime { get; set; }
     [JsonPropertyName("pickupGachaList")] public List<PickupGachaCharId> PickUpGachaList { get; set; } = [];
+    // csharpier-ignore-end
 
     public bool IsOpen => PickUpGachaList is { Count: > 0 } && Period.IsOpen(StartDateTime, EndDateTime);
+
     public int GetRemainTime() => IsOpen ? Period.SecondsLeft(StartDateTime, EndDateTime) : 0;
 }
 
@@ -59,6 +69,7 @@ public sealed class PickupGachaCharId
     public int Sequence { get; set; }
     public int CharacterId { get; set; }
 }
+// csharpier-ignore-start
 
 /// <summary>The free draws of each casting.</summary>
 public sealed class GetGachaFreeStatusResponse
@@ -129,6 +140,7 @@ public sealed class GetRouletteFreeStatusResponse
     [JsonPropertyName("remain_time")] public int RemainingTime { get; set; }
     public int Cooltime { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>The slot that was hit, and what it brings.</summary>
 [SnakeCase]

@@ -9,7 +9,8 @@ public sealed record PerformGachaRequest(
     [SortOrder(1)] int GachaNum,
     [SortOrder(2)] int GachaCount,
     [SortOrder(3)] bool IsFree,
-    [SortOrder(4)] bool ShowMeTheUseAsset) : PerUserRequest;
+    [SortOrder(4)] bool ShowMeTheUseAsset
+) : PerUserRequest;
 
 public sealed record PerformScoutRequest([SortOrder(1)] int CharacterId) : PerUserRequest;
 
@@ -19,14 +20,24 @@ public sealed record GetGachaBonusRequest([SortOrder(1)] string Type) : PerUserR
 // Castings, scouts and the lucky box.
 partial class WebRequest2
 {
-    public WebRequest2 getGachaProbList(int gachaId) => Add(WebProtocol.getGachaProbList, new GetGachaProbListRequest(gachaId));
+    public WebRequest2 getGachaProbList(int gachaId) =>
+        Add(WebProtocol.getGachaProbList, new GetGachaProbListRequest(gachaId));
+
     public WebRequest2 getGachaProbUpEvent() => Add(WebProtocol.getGachaProbUpEvent, new Request());
+
     public WebRequest2 getPickupGachaList() => Add(WebProtocol.getPickupGachaList, new Request());
+
     public WebRequest2 getGachaFreeStatus() => Add(WebProtocol.getGachaFreeStatus);
-    public WebRequest2 performScout(int characterId) => Add(WebProtocol.performScout, new PerformScoutRequest(characterId));
+
+    public WebRequest2 performScout(int characterId) =>
+        Add(WebProtocol.performScout, new PerformScoutRequest(characterId));
+
     public WebRequest2 getGachaBonus(string type) => Add(WebProtocol.getGachaBonus, new GetGachaBonusRequest(type));
+
     public WebRequest2 getRouletteList() => Add(WebProtocol.getRouletteList, new Request());
+
     public WebRequest2 getRouletteFreeStatus() => Add(WebProtocol.getRouletteFreeStatus);
+
     public WebRequest2 performRoulette() => Add(WebProtocol.performRoulette);
 
     public WebRequest2 performGacha(int gachaNum, int gachaCount, bool isFree, bool showMeTheUseAsset = false) =>
@@ -35,40 +46,60 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    static void getGachaProbList(GetGachaProbListRequest request, GetGachaProbListResponse reply) => Player.GachaManager.ApplyGachaProbList(request.GachaId, reply.GachaProbList);
-    static void getGachaProbUpEvent(GetGachaProbUpEventResponse reply) => Player.GachaManager.ApplyGachaProbUpEvent(reply.GachaProbUpEventList);
+    static void getGachaProbList(GetGachaProbListRequest request, GetGachaProbListResponse reply) =>
+        Player.GachaManager.ApplyGachaProbList(request.GachaId, reply.GachaProbList);
+
+    static void getGachaProbUpEvent(GetGachaProbUpEventResponse reply) =>
+        Player.GachaManager.ApplyGachaProbUpEvent(reply.GachaProbUpEventList);
+
     static void getPickupGachaList(GetPickupGachaListResponse reply) => Player.GachaManager.ApplyPickUpGachaList(reply);
-    static void getGachaFreeStatus(GetGachaFreeStatusResponse reply) => Player.GachaManager.ApplyGachaFreeStatusResponse(reply);
+
+    static void getGachaFreeStatus(GetGachaFreeStatusResponse reply) =>
+        Player.GachaManager.ApplyGachaFreeStatusResponse(reply);
+
     static void getRouletteList(GetRouletteListResponse reply) => Player.RouletteManager.ReceiveRouletteList(reply);
-    static void getRouletteFreeStatus(GetRouletteFreeStatusResponse reply) => Player.RouletteManager.ReceiveRouletteFreeStatus(reply);
+
+    static void getRouletteFreeStatus(GetRouletteFreeStatusResponse reply) =>
+        Player.RouletteManager.ReceiveRouletteFreeStatus(reply);
 
     static void performGacha(PerformGachaRequest request, PerformGachaResponse reply)
     {
-        if (!reply.Status) return;
-        foreach (var reward in reply.PerformGachaRewardList ?? []) GiveDrawn(reward);
-        if (reply.IsFree) Player.GachaManager.UpdateGachaFreeStatusAfterPerformGacha(request.GachaNum);
-        else PayForDraw(request);
+        if (!reply.Status)
+            return;
+        foreach (var reward in reply.PerformGachaRewardList ?? [])
+            GiveDrawn(reward);
+        if (reply.IsFree)
+            Player.GachaManager.UpdateGachaFreeStatusAfterPerformGacha(request.GachaNum);
+        else
+            PayForDraw(request);
         Player.GachaManager.ApplyGachaCountHolder();
         Player.CharacterManager.EvaluateCharacterTicker();
     }
 
     static void performScout(PerformScoutRequest request, PerformScoutResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         foreach (var cost in Player.GachaManager.GetScoutCost(request.CharacterId))
-            if (cost.Type == RewardType.RT_GOLD) Player.User.ConsumeAsset(AssetType.Gold, cost.Cost);
-            else if (cost.Type == RewardType.RT_CHARACTER_PIECE) Player.GachaManager.AddCharacterPiece(request.CharacterId, -cost.Cost);
+            if (cost.Type == RewardType.RT_GOLD)
+                Player.User.ConsumeAsset(AssetType.Gold, cost.Cost);
+            else if (cost.Type == RewardType.RT_CHARACTER_PIECE)
+                Player.GachaManager.AddCharacterPiece(request.CharacterId, -cost.Cost);
         foreach (var reward in reply.PerformGachaRewardList ?? [])
-            if (reward is { Type: RewardType.RT_CHARACTER, characterValue: { } star }) Player.CharacterManager.AddCharacter(reward.Id, star.InvenId, fromGacha: false);
+            if (reward is { Type: RewardType.RT_CHARACTER, characterValue: { } star })
+                Player.CharacterManager.AddCharacter(reward.Id, star.InvenId, fromGacha: false);
         Player.GachaManager.ApplyGachaCountHolder();
         Player.CharacterManager.EvaluateCharacterTicker();
     }
 
     static void getGachaBonus(GetGachaBonusRequest request, GetGachaBonusResponse reply)
     {
-        if (!reply.Status) return;
-        if (request.Type == "NORMAL") Player.User.ConsumeNormalCastingBonus();
-        else if (request.Type == "SUPER") Player.User.ConsumeSuperCastingBonus();
+        if (!reply.Status)
+            return;
+        if (request.Type == "NORMAL")
+            Player.User.ConsumeNormalCastingBonus();
+        else if (request.Type == "SUPER")
+            Player.User.ConsumeSuperCastingBonus();
         Player.GachaManager.EvaluateTicker();
     }
 
@@ -81,14 +112,18 @@ partial class WebResponseProcessor
 
     static void GiveDrawn(Reward? reward)
     {
-        if (reward is { Type: RewardType.RT_CHARACTER }) Player.CharacterManager.AddCharacterFromGacha(reward);
-        else if (reward != null) Give(reward);
+        if (reward is { Type: RewardType.RT_CHARACTER })
+            Player.CharacterManager.AddCharacterFromGacha(reward);
+        else if (reward != null)
+            Give(reward);
     }
 
     static void PayForDraw(PerformGachaRequest request)
     {
-        if (Player.GachaManager.GetGachaBase(request.GachaNum) is not { } casting) return;
-        foreach (var (cost, amount) in casting.PriceOf(request.GachaCount)) Pay(cost, amount);
+        if (Player.GachaManager.GetGachaBase(request.GachaNum) is not { } casting)
+            return;
+        foreach (var (cost, amount) in casting.PriceOf(request.GachaCount))
+            Pay(cost, amount);
     }
 
     static void Pay(GachaCost cost, int amount)

@@ -4,6 +4,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>How exactly notes must be hit in the coming play.</summary>
 public sealed class GetJudgementResponse
 {
@@ -35,3 +37,4 @@ public sealed class PresetInfo : GetCharacterDeckInfoResponse
     [JsonPropertyName("sequence")] public int PresetId { get; set; }
     [JsonPropertyName("name")] public string? PresetName { get; set; }
 }
+// csharpier-ignore-end

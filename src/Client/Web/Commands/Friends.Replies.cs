@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>Whom the player does not want to hear.</summary>
 public sealed class GetChatBlockListResponse
 {
-    [JsonPropertyName("chatBlockList")] public List<ChatBlockEntry>? ChatBlockList { get; set; }
+    [JsonPropertyName("chatBlockList")]
+    public List<ChatBlockEntry>? ChatBlockList { get; set; }
 }
 
 /// <summary>One of them.</summary>
@@ -15,13 +16,18 @@ public sealed class GetChatBlockListResponse
 public sealed class ChatBlockEntry
 {
     public int Guid { get; set; }
-    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
+    public string Nickname
+    {
+        get;
+        set => field = Markup.Strip(value ?? "");
+    } = "";
 }
 
 /// <summary>Other players: friends, or who wants to be one.</summary>
 public class GetFriendListResponse
 {
-    [JsonPropertyName("friendList")] public List<FriendInfo>? FriendList { get; set; }
+    [JsonPropertyName("friendList")]
+    public List<FriendInfo>? FriendList { get; set; }
 }
 
 /// <summary>Who asked the player.</summary>
@@ -34,6 +40,7 @@ public sealed class GetFriendMyRequestListResponse : GetFriendListResponse;
 [SnakeCase]
 public sealed class FriendInfo
 {
+    // csharpier-ignore-start
     public int Guid { get; set; }
     public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int Level { get; set; }
@@ -53,15 +60,26 @@ public sealed class FriendInfo
     [JsonPropertyName("online_yn"), YesNo] public bool IsOnline { get; set; }
     [YesNo] public bool IsTourUnavailable { get; set; }
     [JsonPropertyName("cool_time_second")] public int CooltimeSeconds { get; set; }
+    // csharpier-ignore-end
 
     /// <summary>By whom she shows herself; null without one, and for one whom no table knows.</summary>
     public CharacterData? Star(IUserCharacterMapper stars)
     {
-        if (RepresentCharId == 0) return null;
+        if (RepresentCharId == 0)
+            return null;
         try
         {
             return stars.GetDummyGradeCharacterData(
-                RepresentCharId, RepresentCharGrade, RepresentCharIsAwakening, RepresentCharCostumeId, RepresentCharLevel, RepresentCharSkillLevel, RepresentCharStatupLevel, RepresentCharSuperStatupLevel, RepresentCharTypeLevel);
+                RepresentCharId,
+                RepresentCharGrade,
+                RepresentCharIsAwakening,
+                RepresentCharCostumeId,
+                RepresentCharLevel,
+                RepresentCharSkillLevel,
+                RepresentCharStatupLevel,
+                RepresentCharSuperStatupLevel,
+                RepresentCharTypeLevel
+            );
         }
         catch (ArgumentException)
         {
@@ -69,6 +87,7 @@ public sealed class FriendInfo
         }
     }
 }
+// csharpier-ignore-start
 
 /// <summary>Who sent stamina today, and who got some.</summary>
 [SnakeCase]
@@ -88,3 +107,4 @@ public sealed class SearchNicknameResponse
     [JsonPropertyName("requestCount")] public int RequestCount { get; set; }
     [JsonPropertyName("searchedCount")] public int SearchedCount { get; set; }
 }
+// csharpier-ignore-end

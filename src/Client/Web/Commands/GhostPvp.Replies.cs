@@ -5,6 +5,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The week of ghost PVP. Times are seconds from now.</summary>
 [SnakeCase]
 public sealed class GetPvpInfoResponse
@@ -119,3 +121,4 @@ public sealed class SetPreferDifficultyResponse
 {
     [JsonPropertyName("prefer_difficulty")] public StageDifficulty Difficulty { get; set; }
 }
+// csharpier-ignore-end

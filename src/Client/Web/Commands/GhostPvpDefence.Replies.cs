@@ -6,6 +6,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>Who played against the player's ghost.</summary>
 public sealed class GetPvpDefenseListResponse
 {
@@ -80,6 +82,7 @@ public sealed class GetPvpPlayListResponse
 {
     [JsonPropertyName("playList")] public List<PvpRecord>? PlayList { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>A recorded play. Its deck is a JSON text inside the JSON.</summary>
 [SnakeCase]
@@ -88,15 +91,19 @@ public sealed class PvpRecord
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
     public int Score { get; set; }
-    [JsonPropertyName("deck_info")] public string? DeckInfoString { get; set; }
+
+    [JsonPropertyName("deck_info")]
+    public string? DeckInfoString { get; set; }
     public string? UpdDate { get; set; }
 
     /// <summary>Read when it is first asked for; null when there is none or its text is damaged.</summary>
-    [JsonIgnore] public DeckInfoResponse? DeckInfo => field ??= ReadDeck();
+    [JsonIgnore]
+    public DeckInfoResponse? DeckInfo => field ??= ReadDeck();
 
     DeckInfoResponse? ReadDeck()
     {
-        if (string.IsNullOrEmpty(DeckInfoString)) return null;
+        if (string.IsNullOrEmpty(DeckInfoString))
+            return null;
         try
         {
             return Json.Read<DeckInfoResponse>(DeckInfoString);

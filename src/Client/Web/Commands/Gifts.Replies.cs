@@ -4,6 +4,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>What each day of attendance brings.</summary>
 public sealed class GetAttendRewardListResponse
 {
@@ -105,3 +107,4 @@ public sealed class FirstPaymentResponse
     public bool IsOpen => Period.IsOpen(StartDate, EndDate);
     public bool IsExpose => Period.IsOpen(StartDate, ExposeDate);
 }
+// csharpier-ignore-end

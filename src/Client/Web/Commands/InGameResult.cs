@@ -17,28 +17,42 @@ public sealed record InGameResultData(
     [SortOrder(9)] uint LongNoteCount,
     [SortOrder(10)] uint FlickNoteCount,
     [SortOrder(11)] uint SlideNoteCount,
-    [SortOrder(12)] int GoldStrike);
+    [SortOrder(12)] int GoldStrike
+);
 
 /// <summary>A play that is over, as every result command tells it.</summary>
 public sealed record PlayOutcome(
     [SortOrder(0), FlattenCompound] PlayDeck Deck,
     [SortOrder(1), FlattenCompound] InGameResultData Result,
     [SortOrder(2)] string? GameToken,
-    [SortOrder(3)] bool Clear);
+    [SortOrder(3)] bool Clear
+);
 
 // What previews and results of all kinds of play have in common.
 partial class WebRequest2
 {
     /// <summary>Vibrato notes count as long ones.</summary>
-    public static InGameResultData GatherInGameResult(IFinishedPlay play) => new(
-        play.AwesomePerfectCount, play.AwesomeCount, play.GoodCount, play.BreakCount,
-        play.Score, play.MaxCombo, play.LeaderSkillCount, (int)((float)play.HP / play.HPMax * 100f),
-        play.NormalNoteCount, play.LongNoteCount + play.VibratoNoteCount, play.FlickNoteCount, play.SlideNoteCount,
-        play.GoldStrike);
+    public static InGameResultData GatherInGameResult(IFinishedPlay play) =>
+        new(
+            play.AwesomePerfectCount,
+            play.AwesomeCount,
+            play.GoodCount,
+            play.BreakCount,
+            play.Score,
+            play.MaxCombo,
+            play.LeaderSkillCount,
+            (int)((float)play.HP / play.HPMax * 100f),
+            play.NormalNoteCount,
+            play.LongNoteCount + play.VibratoNoteCount,
+            play.FlickNoteCount,
+            play.SlideNoteCount,
+            play.GoldStrike
+        );
 
     static PlayOutcome OutcomeOf(IFinishedPlay play, bool clear) =>
         new(DeckNow(play.LeaderIndex + 1), GatherInGameResult(play), IngameBridgeData.m_GameToken, clear);
 
     /// <summary>The player's deck of the moment. Before a play the server doesn't ask who leads.</summary>
-    static PlayDeck DeckNow(int leader = 1) => new(WebResponseProcessor.vl2um?.DeckManager.GetDeck().OwnersAndStars() ?? [], leader);
+    static PlayDeck DeckNow(int leader = 1) =>
+        new(WebResponseProcessor.vl2um?.DeckManager.GetDeck().OwnersAndStars() ?? [], leader);
 }

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The keys to the account, or how it is blocked.</summary>
 [SnakeCase]
 public sealed class AuthLoginResponse
@@ -39,6 +41,7 @@ public sealed class MigrationUserRewardeResponse : StatusResponse
     [JsonPropertyName("flg")] public string? result { get; set; }
     public List<Reward>? RewardList { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>The account that a transfer code names, if it names one.</summary>
 [SnakeCase]

@@ -3,7 +3,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What the server wants to know of player and machine. Much of it no longer means anything, and travels empty.</summary>
+// csharpier-ignore-start
+
+/// <summary>
+/// What the server wants to know of player and machine. Much of it no longer means anything, and travels empty.
+/// </summary>
 public sealed record AuthLoginRequest(
     [SortOrder(0), Secret] string AccessToken,
     [SortOrder(4)] string ClientOperatingSystem,
@@ -23,17 +27,26 @@ public sealed record AuthLoginRequest(
     [SortOrder(12)] public string MadAddr => "";
     [SortOrder(13)] public string IMEI => "";
 }
+// csharpier-ignore-end
 
 /// <summary>A login that is to be tried once more.</summary>
 public sealed record CheckApiTokenRequest([SortOrder(1), Secret] string ApiToken) : PerUserRequest;
 
 public sealed record TransferUserRequest([SortOrder(1), Secret] string TransferCode) : PerUserRequest;
-public sealed record SendEmailRequest([SortOrder(1), Secret] string Address, [SortOrder(2)] string Subject, [SortOrder(3), Secret] string Body) : PerUserRequest;
+
+public sealed record SendEmailRequest(
+    [SortOrder(1), Secret] string Address,
+    [SortOrder(2)] string Subject,
+    [SortOrder(3), Secret] string Body
+) : PerUserRequest;
+
 public sealed record MergeUserRequest([SortOrder(1)] int SelectGuid, [SortOrder(2)] int DiscardGuid) : PerUserRequest;
+
 public sealed record MigrationUserRewardRequest([SortOrder(1), Secret] string MigrationCode) : PerUserRequest;
 
 // Whoever looks up another account doesn't say who she is.
 public sealed record GetGameAssetByPuidRequest([SortOrder(0)] string Puid) : Request;
+
 public sealed record GetGameAssetByTransferCodeRequest([SortOrder(0), Secret] string TransferCode) : Request;
 
 // Who the player is, and how her account comes to another device.
@@ -41,23 +54,46 @@ partial class WebRequest2
 {
     const int LongestName = 64;
 
-    public WebRequest2 authLogin() => Add(WebProtocol.authLogin, new AuthLoginRequest(
-        SDKManager.GetInstance().GetSDKInfo(0).Accesstoken,
-        Short(Machine.Device.Model), buildVersion.Version, Short(Machine.Device.System),
-        ClientAuthInfo.Instance.RegNation, HalvexController.Instance.User?.ChannelId ?? ""));
+    public WebRequest2 authLogin() =>
+        Add(
+            WebProtocol.authLogin,
+            new AuthLoginRequest(
+                SDKManager.GetInstance().GetSDKInfo(0).Accesstoken,
+                Short(Machine.Device.Model),
+                buildVersion.Version,
+                Short(Machine.Device.System),
+                ClientAuthInfo.Instance.RegNation,
+                HalvexController.Instance.User?.ChannelId ?? ""
+            )
+        );
 
-    public WebRequest2 checkApiToken() => Add(WebProtocol.checkApiToken, new CheckApiTokenRequest(ClientAuthInfo.Instance.ApiToken));
+    public WebRequest2 checkApiToken() =>
+        Add(WebProtocol.checkApiToken, new CheckApiTokenRequest(ClientAuthInfo.Instance.ApiToken));
+
     public WebRequest2 signOutUser() => Add(WebProtocol.signOutUser);
+
     public WebRequest2 getTransferCode() => Add(WebProtocol.getTransferCode);
-    public WebRequest2 getGameAssetByTransferCode(string transferCode) => Add(WebProtocol.getGameAssetByTransferCode, new GetGameAssetByTransferCodeRequest(transferCode));
-    public WebRequest2 getGameAssetByPuid(string memberId) => Add(WebProtocol.getGameAssetByPuid, new GetGameAssetByPuidRequest(memberId));
-    public WebRequest2 transferUser(string transferCode) => Add(WebProtocol.transferUser, new TransferUserRequest(transferCode));
+
+    public WebRequest2 getGameAssetByTransferCode(string transferCode) =>
+        Add(WebProtocol.getGameAssetByTransferCode, new GetGameAssetByTransferCodeRequest(transferCode));
+
+    public WebRequest2 getGameAssetByPuid(string memberId) =>
+        Add(WebProtocol.getGameAssetByPuid, new GetGameAssetByPuidRequest(memberId));
+
+    public WebRequest2 transferUser(string transferCode) =>
+        Add(WebProtocol.transferUser, new TransferUserRequest(transferCode));
+
     public WebRequest2 getMigrationCode() => Add(WebProtocol.getMigrationCode);
-    public WebRequest2 sendEmail(string address, string subject, string body) => Add(WebProtocol.sendEmail, new SendEmailRequest(address, subject, body));
+
+    public WebRequest2 sendEmail(string address, string subject, string body) =>
+        Add(WebProtocol.sendEmail, new SendEmailRequest(address, subject, body));
 
     /// <summary>The player keeps the first account and gives up the second.</summary>
-    public WebRequest2 mergeUser(int selGUID, int delGUID) => Add(WebProtocol.mergeUser, new MergeUserRequest(selGUID, delGUID));
-    public WebRequest2 migrationUserReward(string migrationCode) => Add(WebProtocol.migrationUserReward, new MigrationUserRewardRequest(migrationCode));
+    public WebRequest2 mergeUser(int selGUID, int delGUID) =>
+        Add(WebProtocol.mergeUser, new MergeUserRequest(selGUID, delGUID));
+
+    public WebRequest2 migrationUserReward(string migrationCode) =>
+        Add(WebProtocol.migrationUserReward, new MigrationUserRewardRequest(migrationCode));
 
     static string Short(string name) => name.Length > LongestName ? name[..LongestName] : name;
 }
@@ -73,7 +109,8 @@ partial class WebResponseProcessor
             (session.BlockType, session.BlockEndDate) = (reply.BlockType, reply.BlockEndDate ?? "");
             return;
         }
-        if (!string.IsNullOrEmpty(reply.RegNation)) session.RegNation = reply.RegNation;
+        if (!string.IsNullOrEmpty(reply.RegNation))
+            session.RegNation = reply.RegNation;
         session.IsNew = reply.IsNew;
         RawUserDataManager.Instance.GetObject<AuthData>().Set(reply.ApiToken, reply.SecretKey, reply.Guid);
         UserPrefsWrap.InitUserPrefsWrap(reply.Guid);
@@ -81,21 +118,30 @@ partial class WebResponseProcessor
 
     static void getTransferCode(GetTransferCodeResponse reply)
     {
-        if (reply.Status) ClientAuthInfo.Instance.TransferCode = reply.TransferCode ?? "";
+        if (reply.Status)
+            ClientAuthInfo.Instance.TransferCode = reply.TransferCode ?? "";
     }
 
     static void getMigrationCode(GetMigrationCodeResponse reply)
     {
-        if (reply.Status) ClientAuthInfo.Instance.MigrationCode = reply.MigrationCode ?? "";
+        if (reply.Status)
+            ClientAuthInfo.Instance.MigrationCode = reply.MigrationCode ?? "";
     }
 
     // Who asks these reads the answer, or starts the game again.
     static void checkApiToken() { }
+
     static void signOutUser() { }
+
     static void transferUser() { }
+
     static void getGameAssetByTransferCode() { }
+
     static void getGameAssetByPuid() { }
+
     static void sendEmail() { }
+
     static void mergeUser() { }
+
     static void migrationUserReward() { }
 }

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>A page of the mail box.</summary>
 public sealed class GetMailListResponse
 {
@@ -28,6 +30,7 @@ public sealed class GetRewardListResponse
     [JsonPropertyName("over_pvp_stamina")] public bool OverPspStamina { get; set; }
     [JsonPropertyName("character_value")] public RewardCharacter? RewardCharacter { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>What came out of a casting that was sent by mail.</summary>
 [SnakeCase]

@@ -3,25 +3,39 @@ namespace Velmora;
 /// <summary>Mails from this one on, counted from 0. No type stands for all.</summary>
 public sealed record MailPageRequest([SortOrder(2)] int StartNo, [SortOrder(3)] int Count) : PerUserRequest
 {
-    [SortOrder(1)] public string Type => "";
+    [SortOrder(1)]
+    public string Type => "";
 }
 
 public sealed record GetMailRewardRequest([SortOrder(1)] int MailId) : PerUserRequest;
+
 public sealed record GetMailRewardAllRequest([SortOrder(1)] string Type) : PerUserRequest;
 
 /// <summary>Without a choice the value is empty.</summary>
-public sealed record ReceiveGachaMailRequest([SortOrder(1)] int MailId, [SortOrder(2)] string SelectValue) : PerUserRequest;
+public sealed record ReceiveGachaMailRequest([SortOrder(1)] int MailId, [SortOrder(2)] string SelectValue)
+    : PerUserRequest;
 
 // The mail box.
 partial class WebRequest2
 {
-    public WebRequest2 getMailList(int startIndex, int count) => Add(WebProtocol.getMailList, new MailPageRequest(startIndex, count));
-    public WebRequest2 getMailPageList(int startIndex, int count) => Add(WebProtocol.getMailPageList, new MailPageRequest(startIndex, count));
+    public WebRequest2 getMailList(int startIndex, int count) =>
+        Add(WebProtocol.getMailList, new MailPageRequest(startIndex, count));
+
+    public WebRequest2 getMailPageList(int startIndex, int count) =>
+        Add(WebProtocol.getMailPageList, new MailPageRequest(startIndex, count));
+
     public WebRequest2 getMailCount() => Add(WebProtocol.getMailCount);
+
     public WebRequest2 getMailReward(int mailId) => Add(WebProtocol.getMailReward, new GetMailRewardRequest(mailId));
-    public WebRequest2 getMailRewardAll(string type) => Add(WebProtocol.getMailRewardAll, new GetMailRewardAllRequest(type));
-    public WebRequest2 getMailRewardAllInPage(int startIndex, int count) => Add(WebProtocol.getMailRewardAllInPage, new MailPageRequest(startIndex, count));
-    public WebRequest2 receiveGachaMail(int mailId, string selectValue) => Add(WebProtocol.receiveGachaMail, new ReceiveGachaMailRequest(mailId, selectValue));
+
+    public WebRequest2 getMailRewardAll(string type) =>
+        Add(WebProtocol.getMailRewardAll, new GetMailRewardAllRequest(type));
+
+    public WebRequest2 getMailRewardAllInPage(int startIndex, int count) =>
+        Add(WebProtocol.getMailRewardAllInPage, new MailPageRequest(startIndex, count));
+
+    public WebRequest2 receiveGachaMail(int mailId, string selectValue) =>
+        Add(WebProtocol.receiveGachaMail, new ReceiveGachaMailRequest(mailId, selectValue));
 }
 
 partial class WebResponseProcessor
@@ -36,13 +50,16 @@ partial class WebResponseProcessor
 
     static void receiveGachaMail(GetGachaMailResponse reply)
     {
-        if (reply.Status) Player.MailManager.RemoveMail();
+        if (reply.Status)
+            Player.MailManager.RemoveMail();
     }
 
     static void getMailRewardAll(GetRewardListResponse reply) => ProcessRewardList(reply.UserRewardList);
 
     // Who asks these reads the answer, or asks for all that they change in the same batch.
     static void getMailList() { }
+
     static void getMailPageList() { }
+
     static void getMailRewardAllInPage() { }
 }

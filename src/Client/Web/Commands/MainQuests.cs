@@ -8,10 +8,13 @@ public sealed record MainQuestRequest([SortOrder(1)] int MainQuestId) : PerUserR
 partial class WebRequest2
 {
     public WebRequest2 getMainQuestRecord() => Add(WebProtocol.getMainQuestRecord);
-    public WebRequest2 mainQuestPreview(int mainQuestId) => Add(WebProtocol.mainQuestPreview, new MainQuestRequest(mainQuestId));
+
+    public WebRequest2 mainQuestPreview(int mainQuestId) =>
+        Add(WebProtocol.mainQuestPreview, new MainQuestRequest(mainQuestId));
 
     /// <summary>Whether a play has met its goals is decided here, so there is no more to tell.</summary>
-    public WebRequest2 mainQuestResult(int mainQuestId) => Add(WebProtocol.mainQuestResult, new MainQuestRequest(mainQuestId));
+    public WebRequest2 mainQuestResult(int mainQuestId) =>
+        Add(WebProtocol.mainQuestResult, new MainQuestRequest(mainQuestId));
 }
 
 partial class WebResponseProcessor
@@ -32,7 +35,8 @@ partial class WebResponseProcessor
 
     static void mainQuestResult(MainQuestRequest request, MainQuestResultResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.QuestManager.DoInStory(() => ProcessRewardList(reply.RewardList));
         Player.MainQuestManager.ApplyQuestResult(request.MainQuestId, reply);
         Player.QuestManager.CheckQuest(Deeds.ClearQuest(request.MainQuestId));

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The missions of today, and the seconds it still has.</summary>
 public sealed class GetDailyMissionList
 {
@@ -92,6 +94,7 @@ public sealed class GetAdventureMissionRewardRecordResponse
 {
     [JsonPropertyName("adventureMissionRewardRecord")] public List<AdventureMissionRewardRecord>? AdventureMissionRewardRecordList { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>One of them.</summary>
 [SnakeCase]

@@ -3,25 +3,40 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Only missions of adventures have a season; the others say 0.</summary>
-public sealed record GetMissionRewardRequest(QuestType QuestType, [SortOrder(2)] int MissionId, [SortOrder(3)] int SeasonId) : PerUserRequest
+public sealed record GetMissionRewardRequest(
+    QuestType QuestType,
+    [SortOrder(2)] int MissionId,
+    [SortOrder(3)] int SeasonId
+) : PerUserRequest
 {
-    [SortOrder(1)] public string Type => TableTexts<QuestType>.TextOf(QuestType);
+    [SortOrder(1)]
+    public string Type => TableTexts<QuestType>.TextOf(QuestType);
 }
 
-public sealed record GetCollectionGroupRewardRequest([SortOrder(1)] int GroupId, [SortOrder(2)] int QuestId) : PerUserRequest;
+public sealed record GetCollectionGroupRewardRequest([SortOrder(1)] int GroupId, [SortOrder(2)] int QuestId)
+    : PerUserRequest;
+
 public sealed record AdventureMissionRecordRequest([SortOrder(1)] IReadOnlyList<int> SeasonIds) : PerUserRequest;
 
 // Missions of all kinds.
 partial class WebRequest2
 {
     public WebRequest2 getDailyMissionList() => Add(WebProtocol.getDailyMissionList);
+
     public WebRequest2 getDailyMissionRecord() => Add(WebProtocol.getDailyMissionRecord);
+
     public WebRequest2 getSongUnlockQuestRecord() => Add(WebProtocol.getSongUnlockQuestRecord);
+
     public WebRequest2 getAchievementRecord() => Add(WebProtocol.getAchievementRecord);
+
     public WebRequest2 getAchievementRewardRecord() => Add(WebProtocol.getAchievementRewardRecord);
+
     public WebRequest2 refreshAchievementRecord() => Add(WebProtocol.refreshAchievementRecord);
+
     public WebRequest2 refreshCollectionGroupAchievement() => Add(WebProtocol.refreshCollectionGroupAchievement);
+
     public WebRequest2 getCollectionGroupRecord() => Add(WebProtocol.getCollectionGroupRecord);
+
     public WebRequest2 getCollectionGroupRewardRecord() => Add(WebProtocol.getCollectionGroupRewardRecord);
 
     public WebRequest2 getMissionReward(QuestType type, int id, int seasonId = 0) =>
@@ -39,27 +54,50 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    static void getDailyMissionList(GetDailyMissionList reply) => Player.QuestManager.ApplyUserDailyMissionRecord(reply);
-    static void getDailyMissionRecord(GetDailyMissionRecord reply) => Player.QuestManager.ApplyUserDailyMissionRewardRecord(reply);
-    static void getSongUnlockQuestRecord(UserSongUnlockMissionRecord reply) => Player.QuestManager.ApplyUserSongUnlockMissionRecord(reply);
+    static void getDailyMissionList(GetDailyMissionList reply) =>
+        Player.QuestManager.ApplyUserDailyMissionRecord(reply);
+
+    static void getDailyMissionRecord(GetDailyMissionRecord reply) =>
+        Player.QuestManager.ApplyUserDailyMissionRewardRecord(reply);
+
+    static void getSongUnlockQuestRecord(UserSongUnlockMissionRecord reply) =>
+        Player.QuestManager.ApplyUserSongUnlockMissionRecord(reply);
+
     static void getAchievementRecord(GetAchievementRecord reply) => Player.QuestManager.ApplyAchievementRecord(reply);
-    static void getAchievementRewardRecord(GetAchievementRewardRecord reply) => Player.QuestManager.ApplyAchievementRewardRecord(reply);
-    static void refreshAchievementRecord(GetAchievementRecord reply) => Player.QuestManager.ApplyRefreshAchievementRecord(reply);
-    static void getCollectionGroupRecord(GetCollectionGroupRecordResponse reply) => Player.QuestManager.ApplyCollectionGroupQuestRecord(reply);
-    static void getCollectionGroupRewardRecord(GetCollectionGroupRewardRecordResponse reply) => Player.QuestManager.ApplyCollectionGroupQuestRewardRecord(reply);
-    static void getAdventureMissionRecord(GetAdventureMissionRecordResponse reply) => Player.QuestManager.ApplyAdventureMissionRecord(reply);
-    static void getAdventureMissionRewardRecord(GetAdventureMissionRewardRecordResponse reply) => Player.QuestManager.ApplyAdventureMissionRewardRecord(reply);
+
+    static void getAchievementRewardRecord(GetAchievementRewardRecord reply) =>
+        Player.QuestManager.ApplyAchievementRewardRecord(reply);
+
+    static void refreshAchievementRecord(GetAchievementRecord reply) =>
+        Player.QuestManager.ApplyRefreshAchievementRecord(reply);
+
+    static void getCollectionGroupRecord(GetCollectionGroupRecordResponse reply) =>
+        Player.QuestManager.ApplyCollectionGroupQuestRecord(reply);
+
+    static void getCollectionGroupRewardRecord(GetCollectionGroupRewardRecordResponse reply) =>
+        Player.QuestManager.ApplyCollectionGroupQuestRewardRecord(reply);
+
+    static void getAdventureMissionRecord(GetAdventureMissionRecordResponse reply) =>
+        Player.QuestManager.ApplyAdventureMissionRecord(reply);
+
+    static void getAdventureMissionRewardRecord(GetAdventureMissionRewardRecordResponse reply) =>
+        Player.QuestManager.ApplyAdventureMissionRewardRecord(reply);
 
     static void getMissionReward(GetMissionRewardRequest request, GetMissionRewardResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         ProcessRewardList(reply.Rewards);
         Player.QuestManager.SetReceivedReward(request.QuestType, request.MissionId);
-        if (request.QuestType == QuestType.DailyMission) Player.QuestManager.CheckQuest(Deeds.TakeDailyReward);
+        if (request.QuestType == QuestType.DailyMission)
+            Player.QuestManager.CheckQuest(Deeds.TakeDailyReward);
     }
 
     /// <summary>Any reply is a reward that was taken.</summary>
-    static void getCollectionGroupReward(GetCollectionGroupRewardRequest request, GetCollectionGroupRewardResponse reply)
+    static void getCollectionGroupReward(
+        GetCollectionGroupRewardRequest request,
+        GetCollectionGroupRewardResponse reply
+    )
     {
         ProcessRewardList(reply.Rewards);
         Player.QuestManager.SetReceivedCollectionGroupQuestReward(request.GroupId, request.QuestId);

@@ -4,6 +4,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The notices of the lobby.</summary>
 public sealed class GetTextNoticeListResponse
 {
@@ -50,3 +52,4 @@ public sealed class ScrollEvent
     [ServerDate] public DateTime StartDate { get; set; }
     [ServerDate] public DateTime EndDate { get; set; }
 }
+// csharpier-ignore-end

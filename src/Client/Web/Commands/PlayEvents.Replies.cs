@@ -8,12 +8,14 @@ namespace Velmora;
 [SnakeCase]
 public class EventBase
 {
+    // csharpier-ignore-start
     public int EventId { get; set; }
     [ServerDate] public DateTime StartDate { get; set; }
     [ServerDate] public DateTime EndDate { get; set; }
     [ServerDate] public DateTime ExposeDate { get; set; }
     [JsonPropertyName("link")] public string? BackgroundImageURL { get; set; }
     [JsonPropertyName("sub_banner")] public string ListImageURL { get; set; } = "";
+    // csharpier-ignore-end
 
     public void Update(EventBase other)
     {
@@ -23,7 +25,13 @@ public class EventBase
 }
 
 /// <summary>Whether a mission of an event is for one day.</summary>
-public enum MarigoMissionType { NONE, DAY, BONUS, ALL }
+public enum MarigoMissionType
+{
+    NONE,
+    DAY,
+    BONUS,
+    ALL,
+}
 
 /// <summary>An event with its missions.</summary>
 [SnakeCase]
@@ -37,6 +45,7 @@ public sealed class EventList : EventBase
         Update(source);
         (EventType, Locale, PlayEventList) = (type, "cn", []);
     }
+    // csharpier-ignore-start
 
     public PlayEventType EventType { get; set; }
     [JsonPropertyName("puzzle_img")] public string PuzzleImageURL { get; set; } = "";
@@ -45,13 +54,15 @@ public sealed class EventList : EventBase
     [JsonPropertyName("use_item_count")] public int PuzzleUseItemCount { get; set; }
     public string? Locale { get; set; }
     [JsonPropertyName("playEventList")] public List<PlayEventStruct>? PlayEventList { get; set; }
+    // csharpier-ignore-end
 
-    public bool IsValid => EventType switch
-    {
-        >= PlayEventType.INGAME and <= PlayEventType.PUZZLE => PlayEventList is { Count: > 0 },
-        >= PlayEventType.CHARGE and <= PlayEventType.MARBLE => true,
-        _ => false,
-    };
+    public bool IsValid =>
+        EventType switch
+        {
+            >= PlayEventType.INGAME and <= PlayEventType.PUZZLE => PlayEventList is { Count: > 0 },
+            >= PlayEventType.CHARGE and <= PlayEventType.MARBLE => true,
+            _ => false,
+        };
 
     public bool ExposeEvent => ExposeDate <= ServerTimeHelper.GetTime();
     public bool IsRunning => ServerTimeHelper.GetTime() is var now && StartDate <= now && now < EndDate;
@@ -64,6 +75,7 @@ public sealed class EventList : EventBase
 [SnakeCase]
 public sealed class PlayEventStruct
 {
+    // csharpier-ignore-start
     public int EventId { get; set; }
     public int GoalSequence { get; set; }
     public GoalType GoalType { get; set; }
@@ -90,6 +102,7 @@ public sealed class PlayEventStruct
     [JsonIgnore] public DateTime Day => tmpDay.TryParseDay() ?? default;
     public DateTime EndDateTime => Day.AddDays(1);
     public bool OpenMission => ServerTimeHelper.GetTime().Date == Day;
+    // csharpier-ignore-end
 }
 
 /// <summary>How far the player is with a mission of an event.</summary>
@@ -102,6 +115,7 @@ public sealed class PlayEventRecordStruct
     public int GoalSequence { get; set; }
     public int Count { get; set; }
 }
+// csharpier-ignore-start
 
 /// <summary>Whether the reward of such a mission was taken.</summary>
 [SnakeCase]
@@ -159,3 +173,4 @@ public sealed class TradeList
     [JsonIgnore] public Reward FromItem => fromItem is [var item, ..] ? item : new();
     [JsonIgnore] public Reward ToItem => toItem is [var item, ..] ? item : new();
 }
+// csharpier-ignore-end

@@ -3,9 +3,15 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Asks about an event of this kind; 0 stands for all of them.</summary>
-public sealed record GetPlayEventIdRequest([SortOrder(1)] int EventId, [SortOrder(2)] string EventType) : PerUserRequest;
+public sealed record GetPlayEventIdRequest([SortOrder(1)] int EventId, [SortOrder(2)] string EventType)
+    : PerUserRequest;
 
-public sealed record ReceivePlayEventRewardRequest([SortOrder(1)] int EventId, [SortOrder(2)] int EventDetailId, [SortOrder(3)] string EventType) : PerUserRequest;
+public sealed record ReceivePlayEventRewardRequest(
+    [SortOrder(1)] int EventId,
+    [SortOrder(2)] int EventDetailId,
+    [SortOrder(3)] string EventType
+) : PerUserRequest;
+
 public sealed record SetTradeEventRequest([SortOrder(1)] int TradeEventId, [SortOrder(2)] int EventId) : PerUserRequest;
 
 // Events with missions and trades.
@@ -15,16 +21,27 @@ partial class WebRequest2
     public WebRequest2 getPlayEventList() => Add(WebProtocol.getPlayEventList, new Request());
 
     public WebRequest2 getPlayEventRecord(int eventId, PlayEventType eventType) =>
-        Add(WebProtocol.getPlayEventRecord, new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType)));
+        Add(
+            WebProtocol.getPlayEventRecord,
+            new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType))
+        );
 
     public WebRequest2 getPlayEventRewardRecord(int eventId, PlayEventType eventType) =>
-        Add(WebProtocol.getPlayEventRewardRecord, new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType)));
+        Add(
+            WebProtocol.getPlayEventRewardRecord,
+            new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType))
+        );
 
     public WebRequest2 receivePlayEventReward(int eventId, PlayEventType eventType, int eventDetailId) =>
-        Add(WebProtocol.receivePlayEventReward, new ReceivePlayEventRewardRequest(eventId, eventDetailId, TableTexts<PlayEventType>.TextOf(eventType)));
+        Add(
+            WebProtocol.receivePlayEventReward,
+            new ReceivePlayEventRewardRequest(eventId, eventDetailId, TableTexts<PlayEventType>.TextOf(eventType))
+        );
 
     public WebRequest2 getTradeEventList() => Add(WebProtocol.getTradeEventList);
-    public WebRequest2 setTradeEvent(int eventId, int tradeId) => Add(WebProtocol.setTradeEvent, new SetTradeEventRequest(tradeId, eventId));
+
+    public WebRequest2 setTradeEvent(int eventId, int tradeId) =>
+        Add(WebProtocol.setTradeEvent, new SetTradeEventRequest(tradeId, eventId));
 }
 
 partial class WebResponseProcessor
@@ -37,7 +54,8 @@ partial class WebResponseProcessor
 
     static void getPlayEventRecord(GetPlayEventRecordResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.EventManager.ApplyHalvexPlayEventRecord(reply);
         Player.QuestManager.EvaluateTicker();
     }
@@ -55,16 +73,19 @@ partial class WebResponseProcessor
         Player.QuestManager.EvaluateTicker();
     }
 
-    static void getTradeEventList(GetTradeEventListResponse reply) => Player.EventManager.ApplyHalvexTradeEventInfo(reply);
+    static void getTradeEventList(GetTradeEventListResponse reply) =>
+        Player.EventManager.ApplyHalvexTradeEventInfo(reply);
 
     static void setTradeEvent(SetTradeEventRequest request, StatusResponse reply)
     {
-        if (reply.Status) Player.EventManager.ApplyHalvexTrade(request.EventId, request.TradeEventId, Exchange);
+        if (reply.Status)
+            Player.EventManager.ApplyHalvexTrade(request.EventId, request.TradeEventId, Exchange);
     }
 
     static void Exchange(Reward given, Reward received, bool byMail)
     {
         ProcessRewardList([new(given.Type, given.Id, -given.Value)]);
-        if (!byMail) ProcessRewardList([new(received.Type, received.Id, received.Value)]);
+        if (!byMail)
+            ProcessRewardList([new(received.Type, received.Id, received.Value)]);
     }
 }

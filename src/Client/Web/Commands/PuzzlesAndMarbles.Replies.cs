@@ -9,6 +9,7 @@ public sealed class OpenPuzzlePieceResponse
 {
     public string? PuzzleValue { get; set; }
 }
+// csharpier-ignore-start
 
 /// <summary>The pieces of each puzzle event.</summary>
 public sealed class GetUserPuzzleEventValueResponse
@@ -75,3 +76,4 @@ public sealed class SetMarbleCompleteResponse : StatusResponse
 {
     [JsonPropertyName("reward_sequence")] public int RewardSeauence { get; set; }
 }
+// csharpier-ignore-end

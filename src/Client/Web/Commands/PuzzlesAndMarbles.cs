@@ -10,44 +10,57 @@ public sealed record MarbleRequest([SortOrder(1)] int EventId) : PerUserRequest;
 // Puzzles and board games.
 partial class WebRequest2
 {
-    public WebRequest2 openPuzzlePiece(int eventId, int puzzlePos) => Add(WebProtocol.openPuzzlePiece, new OpenPuzzlePieceRequest(eventId, puzzlePos));
+    public WebRequest2 openPuzzlePiece(int eventId, int puzzlePos) =>
+        Add(WebProtocol.openPuzzlePiece, new OpenPuzzlePieceRequest(eventId, puzzlePos));
+
     public WebRequest2 getUserPuzzleEventValue() => Add(WebProtocol.getUserPuzzleEventValue);
+
     public WebRequest2 getMarbleEvent() => Add(WebProtocol.getMarbleEvent);
+
     public WebRequest2 getMarbleInfo(int eventId) => Add(WebProtocol.getMarbleInfo, new MarbleRequest(eventId));
+
     public WebRequest2 setMarbleRoll(int eventId) => Add(WebProtocol.setMarbleRoll, new MarbleRequest(eventId));
+
     public WebRequest2 setMarbleComplete(int eventId) => Add(WebProtocol.setMarbleComplete, new MarbleRequest(eventId));
 }
 
 partial class WebResponseProcessor
 {
-    static void getUserPuzzleEventValue(GetUserPuzzleEventValueResponse reply) => Player.EventManager.ApplyHalvexEventPuzzleInfo(reply);
+    static void getUserPuzzleEventValue(GetUserPuzzleEventValueResponse reply) =>
+        Player.EventManager.ApplyHalvexEventPuzzleInfo(reply);
 
     /// <summary>A piece that was open before costs nothing.</summary>
     static void openPuzzlePiece(OpenPuzzlePieceResponse reply, OpenPuzzlePieceRequest? request = null)
     {
-        if (request == null || reply.PuzzleValue is not { } pieces) return;
-        if (!Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, pieces)) return;
+        if (request == null || reply.PuzzleValue is not { } pieces)
+            return;
+        if (!Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, pieces))
+            return;
         Player.QuestManager.CheckQuest(Deeds.OpenPuzzlePiece);
-        if (Player.EventManager.GetEvent(request.EventId) is { } puzzle) ProcessRewardList([new(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, -puzzle.GetPuzzleItemCount)]);
+        if (Player.EventManager.GetEvent(request.EventId) is { } puzzle)
+            ProcessRewardList([new(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, -puzzle.GetPuzzleItemCount)]);
     }
 
     static void getMarbleEvent(GetMarbleEventResponse reply)
     {
-        if (reply.eventList is not [var marble, ..]) return;
+        if (reply.eventList is not [var marble, ..])
+            return;
         Player.EventManager.ApplyMarbleEvent(marble);
         Player.QuestManager.InitTickerMarigo();
     }
 
     static void getMarbleInfo(GetMarbleInfoResponse reply, MarbleRequest? request = null)
     {
-        if (request == null || !reply.Status) return;
+        if (request == null || !reply.Status)
+            return;
         Player.EventManager.ApplyEventMarble(request.EventId, reply);
         ShowMarbles();
     }
 
     static void setMarbleRoll(SetMarbleRollResponse reply, MarbleRequest? request = null)
     {
-        if (request == null || !reply.Status) return;
+        if (request == null || !reply.Status)
+            return;
         Player.EventManager.ApplyEventMarbleRoll(request.EventId, reply);
         ShowMarbles();
     }
@@ -55,7 +68,8 @@ partial class WebResponseProcessor
     /// <summary>The reward comes by mail.</summary>
     static void setMarbleComplete(SetMarbleCompleteResponse reply, MarbleRequest? request = null)
     {
-        if (request == null || !reply.Status) return;
+        if (request == null || !reply.Status)
+            return;
         Player.EventManager.DecreaseMarbleCompleteCount(request.EventId);
         ShowMarbles();
     }

@@ -4,6 +4,8 @@ using Orrik.Host;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>What a quick play earned, also beside the song's own missions.</summary>
 [SnakeCase]
 public sealed class QuickResultResponse : QuickPlayStageReward
@@ -71,6 +73,7 @@ public sealed class PlaySongHistory
     public int Grade { get; set; }
     [JsonPropertyName("characterInvenList")] public List<UserCharacter>? CharacterInvenList { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>A challenge before the play: beat this rival. 0 is none.</summary>
 [SnakeCase]
@@ -78,6 +81,10 @@ public sealed class GetSuddenMissionResponse
 {
     public int SuddenMissionId { get; set; }
     public int TargetLevel { get; set; }
-    public string TargetNickname { get; set => field = Markup.Strip(value ?? ""); } = "";
+    public string TargetNickname
+    {
+        get;
+        set => field = Markup.Strip(value ?? "");
+    } = "";
     public int TargetCharacterId { get; set; }
 }

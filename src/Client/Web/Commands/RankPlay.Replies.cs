@@ -5,6 +5,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The week of rank play with a song for each day.</summary>
 [SnakeCase]
 public sealed class GetRankStatusResponse
@@ -112,13 +114,18 @@ public sealed class GetMyRankListResponse
     public StageDifficulty Difficulty { get; set; }
     public List<RankListRow>? RankList { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>A row of the board.</summary>
 [SnakeCase]
 public sealed class RankListRow
 {
     public int Guid { get; set; }
-    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
+    public string Nickname
+    {
+        get;
+        set => field = Markup.Strip(value ?? "");
+    } = "";
     public int CharacterId { get; set; }
     public int CostumeId { get; set; }
     public int Ranking { get; set; }

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The rehearsals of the week.</summary>
 public sealed class GetRehearsalInfoResponse
 {
@@ -44,3 +46,4 @@ public sealed class RehearsalResultResponse : StatusResponse
     [JsonPropertyName("rewardYN"), YesNo] public bool RewardYN { get; set; }
     public int PeakPoint { get; set; }
 }
+// csharpier-ignore-end

@@ -1,7 +1,11 @@
 namespace Velmora;
 
 /// <summary>A song of the rehearsal is about to begin.</summary>
-public sealed record RehearsalPreviewRequest([SortOrder(1)] int Sequence, [SortOrder(2)] string Difficulty, [SortOrder(3), FlattenCompound] PlayDeck Deck) : PerUserRequest;
+public sealed record RehearsalPreviewRequest(
+    [SortOrder(1)] int Sequence,
+    [SortOrder(2)] string Difficulty,
+    [SortOrder(3), FlattenCompound] PlayDeck Deck
+) : PerUserRequest;
 
 /// <summary>It is over.</summary>
 public sealed record RehearsalResultRequest(
@@ -9,7 +13,8 @@ public sealed record RehearsalResultRequest(
     [SortOrder(2)] string Difficulty,
     [SortOrder(3), FlattenCompound] PlayOutcome Outcome,
     [SortOrder(4)] List<int> FrameData,
-    [SortOrder(5)] string PlayData) : PerUserRequest;
+    [SortOrder(5)] string PlayData
+) : PerUserRequest;
 
 // The songs that open a week of ghost PVP.
 partial class WebRequest2
@@ -19,20 +24,33 @@ partial class WebRequest2
     public WebRequest2 rehearsalPreview(int sequence, string difficulty) =>
         Add(WebProtocol.rehearsalPreview, new RehearsalPreviewRequest(sequence, difficulty, DeckNow()));
 
-    public WebRequest2 rehearsalResult(IFinishedPlay play, int sequence, string difficulty, bool clear, List<int> frameInfo) =>
-        Add(WebProtocol.rehearsalResult, new RehearsalResultRequest(sequence, difficulty, OutcomeOf(play, clear), frameInfo, play.ScoreLog));
+    public WebRequest2 rehearsalResult(
+        IFinishedPlay play,
+        int sequence,
+        string difficulty,
+        bool clear,
+        List<int> frameInfo
+    ) =>
+        Add(
+            WebProtocol.rehearsalResult,
+            new RehearsalResultRequest(sequence, difficulty, OutcomeOf(play, clear), frameInfo, play.ScoreLog)
+        );
 
-    public WebRequest2 rehearsalResultFail(int sequence) => Add(WebProtocol.rehearsalResultFail, new PvpResultFailRequest(sequence, IngameBridgeData.m_GameToken));
+    public WebRequest2 rehearsalResultFail(int sequence) =>
+        Add(WebProtocol.rehearsalResultFail, new PvpResultFailRequest(sequence, IngameBridgeData.m_GameToken));
 }
 
 partial class WebResponseProcessor
 {
-    static void getRehearsalInfo(GetRehearsalInfoResponse reply) => Player.GhostPVPManager.ReceiveRehearsalInfo(reply.RehearsalInfo);
+    static void getRehearsalInfo(GetRehearsalInfoResponse reply) =>
+        Player.GhostPVPManager.ReceiveRehearsalInfo(reply.RehearsalInfo);
+
     static void rehearsalPreview(PreviewResponse reply) => PreviewInternal(reply);
 
     static void rehearsalResult(RehearsalResultResponse reply)
     {
-        if (reply is { Status: true, RewardYN: true, PeakPoint: > 0 }) Player.User.AddPeakPoint(reply.PeakPoint);
+        if (reply is { Status: true, RewardYN: true, PeakPoint: > 0 })
+            Player.User.AddPeakPoint(reply.PeakPoint);
     }
 
     static void rehearsalResultFail() { }

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>Where the services of the game are, and which of them are on.</summary>
 [SnakeCase]
 public sealed class GetServiceInfoResponse
@@ -66,3 +68,4 @@ public sealed class GetAbTestUserData
     [JsonPropertyName("ab_key")] public string? Key { get; set; }
     [JsonPropertyName("ab_data")] public string? Data { get; set; }
 }
+// csharpier-ignore-end

@@ -11,10 +11,15 @@ public sealed record SetFileDownLoadTimeRequest(
     [SortOrder(3)] string IP,
     [SortOrder(4)] string FileName,
     [SortOrder(5)] int FileSize,
-    [SortOrder(6)] int DownloadTime) : PerUserRequest;
+    [SortOrder(6)] int DownloadTime
+) : PerUserRequest;
 
 /// <summary>A step that the player took: where, what, and how it ended.</summary>
-public sealed record SetActionFlowRequest([SortOrder(1)] string Log1, [SortOrder(2)] string Log2, [SortOrder(3)] string Log3) : PerUserRequest;
+public sealed record SetActionFlowRequest(
+    [SortOrder(1)] string Log1,
+    [SortOrder(2)] string Log2,
+    [SortOrder(3)] string Log3
+) : PerUserRequest;
 
 public sealed record SetAbTestUserDataRequest([SortOrder(1)] string Key, [SortOrder(2)] string Value) : PerUserRequest;
 
@@ -23,17 +28,34 @@ partial class WebRequest2
 {
     static readonly BuildVersion buildVersion = new();
 
-    public WebRequest2 getServiceInfo() => Add(WebProtocol.getServiceInfo, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
-    public WebRequest2 getInspectionStatus() => Add(WebProtocol.getInspectionStatus, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
+    public WebRequest2 getServiceInfo() =>
+        Add(WebProtocol.getServiceInfo, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
+
+    public WebRequest2 getInspectionStatus() =>
+        Add(WebProtocol.getInspectionStatus, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
+
     public WebRequest2 getAbTestList() => Add(WebProtocol.getAbTestList, new Request());
-    public WebRequest2 setAbTestUserData(string key, string data) => Add(WebProtocol.setAbTestUserData, new SetAbTestUserDataRequest(key, data));
+
+    public WebRequest2 setAbTestUserData(string key, string data) =>
+        Add(WebProtocol.setAbTestUserData, new SetAbTestUserDataRequest(key, data));
+
     public WebRequest2 getAbTestUserDataList() => Add(WebProtocol.getAbTestUserDataList);
 
     public WebRequest2 setActionFlow(string log1, string log2, string log3) =>
         Add(WebProtocol.setActionFlow, new SetActionFlowRequest(log1, log2, log3));
 
-    public WebRequest2 setFileDownLoadTime(string network, string type, string ip, string fileName, int fileSize, int downloadTime) =>
-        Add(WebProtocol.setFileDownLoadTime, new SetFileDownLoadTimeRequest(network, type, ip, fileName, fileSize, downloadTime));
+    public WebRequest2 setFileDownLoadTime(
+        string network,
+        string type,
+        string ip,
+        string fileName,
+        int fileSize,
+        int downloadTime
+    ) =>
+        Add(
+            WebProtocol.setFileDownLoadTime,
+            new SetFileDownLoadTimeRequest(network, type, ip, fileName, fileSize, downloadTime)
+        );
 }
 
 partial class WebResponseProcessor
@@ -48,31 +70,57 @@ partial class WebResponseProcessor
         patches.RemoteRoot = reply.FileManageVer ?? patches.RemoteRoot;
         var service = ServiceInfo.Instance;
         service.ChatServerIp = reply.ChatServerIp ?? service.ChatServerIp;
-        if (reply.ChatServerPort > 0) service.ChatServerPort = reply.ChatServerPort;
+        if (reply.ChatServerPort > 0)
+            service.ChatServerPort = reply.ChatServerPort;
         service.EventUrl = reply.EventUrl ?? service.EventUrl;
         service.PrivacySummaryUrl = reply.PrivacyUrl ?? service.PrivacySummaryUrl;
         service.PoliciesUrl = reply.PolicyUrl ?? service.PoliciesUrl;
         // Settings come first.
-        if (VL2Settings.CustomerServiceUrl == "") VL2Settings.CustomerServiceUrl = reply.CustomerServiceUrl ?? "";
-        if (VL2Settings.StoreGuideUrl == "") VL2Settings.StoreGuideUrl = reply.StoreGuideUrl ?? "";
-        if (VL2Settings.CoolingOffUrl == "") VL2Settings.CoolingOffUrl = reply.CoolingOffUrl ?? "";
-        (service.TargetServerType, service.VersionUp, service.Coupon) = (reply.ServiceType, reply.VersionUp, reply.CouponYN);
+        if (VL2Settings.CustomerServiceUrl == "")
+            VL2Settings.CustomerServiceUrl = reply.CustomerServiceUrl ?? "";
+        if (VL2Settings.StoreGuideUrl == "")
+            VL2Settings.StoreGuideUrl = reply.StoreGuideUrl ?? "";
+        if (VL2Settings.CoolingOffUrl == "")
+            VL2Settings.CoolingOffUrl = reply.CoolingOffUrl ?? "";
+        (service.TargetServerType, service.VersionUp, service.Coupon) = (
+            reply.ServiceType,
+            reply.VersionUp,
+            reply.CouponYN
+        );
     }
 
     static void getAbTestList(GetAbTestListResponse reply) =>
         Refill(ServiceInfo.Instance.ABTestInfoDic, reply.ABTestInfoList, static test => (test.Type, test.Value));
 
     static void getAbTestUserDataList(GetAbTestUserDataListResponse reply) =>
-        Refill(ServiceInfo.Instance.ABTestUserDataDic, reply.GetAbTestUserDataList, static note => (note.Key, note.Data));
+        Refill(
+            ServiceInfo.Instance.ABTestUserDataDic,
+            reply.GetAbTestUserDataList,
+            static note => (note.Key, note.Data)
+        );
 
-    static void setAbTestUserData(SetAbTestUserDataRequest request) => ServiceInfo.Instance.ABTestUserDataDic[request.Key] = request.Value;
+    static void setAbTestUserData(SetAbTestUserDataRequest request) =>
+        ServiceInfo.Instance.ABTestUserDataDic[request.Key] = request.Value;
 
     // Who asks these reads the answer, if there is anything to read.
     static void getConfig() { }
+
     static void getInspectionStatus() { }
+
     static void setFileDownLoadTime() { }
+
     static void setActionFlow() { }
 
-    static void Refill<T>(Dictionary<string, string> table, List<T>? entries, Func<T, (string? Key, string? Value)> read) =>
-        ServiceInfo.Refill(table, (entries ?? []).Select(read).Where(static entry => entry.Key != null).Select(static entry => (entry.Key!, entry.Value ?? "")));
+    static void Refill<T>(
+        Dictionary<string, string> table,
+        List<T>? entries,
+        Func<T, (string? Key, string? Value)> read
+    ) =>
+        ServiceInfo.Refill(
+            table,
+            (entries ?? [])
+                .Select(read)
+                .Where(static entry => entry.Key != null)
+                .Select(static entry => (entry.Key!, entry.Value ?? ""))
+        );
 }

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The limits of the shops.</summary>
 public sealed class GetShopCycleRecored
 {
@@ -60,3 +62,4 @@ public sealed class InvoiceInfo
     [JsonPropertyName("productid")] public string? ProductId { get; set; }
     [JsonPropertyName("orderid")] public string? OrderId { get; set; }
 }
+// csharpier-ignore-end

@@ -6,31 +6,42 @@ namespace Velmora;
 /// <summary>More room for stars ("CHARACTER"), and the currency that pays for it.</summary>
 public sealed record BuyInventoryRequest([SortOrder(1)] string Type, [SortOrder(2)] string AssetType) : PerUserRequest;
 
-/// <summary>The store's own words prove a purchase with real money; without one they are empty, and the price is 0.</summary>
+/// <summary>
+/// The store's own words prove a purchase with real money; without one they are empty, and the price is 0.
+/// </summary>
 public sealed record BuyPackageRequest(
     [SortOrder(1)] int PackageId,
     [SortOrder(2), Secret] string PayLoad,
     [SortOrder(3), Secret] string PurchaseToken,
-    [SortOrder(5)] int Currency) : PerUserRequest
+    [SortOrder(5)] int Currency
+) : PerUserRequest
 {
     /// <summary>The only kind of store that there is.</summary>
-    [SortOrder(4)] public string DeviceOS => "android";
+    [SortOrder(4)]
+    public string DeviceOS => "android";
 }
 
 // The shops.
 partial class WebRequest2
 {
-    public WebRequest2 buyInventory(string type, string assetType) => Add(WebProtocol.buyInventory, new BuyInventoryRequest(type, assetType));
+    public WebRequest2 buyInventory(string type, string assetType) =>
+        Add(WebProtocol.buyInventory, new BuyInventoryRequest(type, assetType));
 
     public WebRequest2 buyPackage(int packageId, string payLoad = "", string purchaseToken = "", int currency = 0) =>
         Add(WebProtocol.buyPackage, new BuyPackageRequest(packageId, payLoad, purchaseToken, currency));
 
     public WebRequest2 getUnpaidUserCpList() => Add(WebProtocol.getUnpaidUserCpList);
+
     public WebRequest2 getShopStatus() => Add(WebProtocol.getShopStatus);
+
     public WebRequest2 getPackageCycleStatus() => Add(WebProtocol.getPackageCycleStatus);
+
     public WebRequest2 getFlatRateReward() => Add(WebProtocol.getFlatRateReward);
+
     public WebRequest2 getFlatRateRecord() => Add(WebProtocol.getFlatRateRecord);
+
     public WebRequest2 getCategoryList() => Add(WebProtocol.getCategoryList);
+
     public WebRequest2 getShopInfo() => Add(WebProtocol.getShopInfo, new Request());
 }
 
@@ -41,28 +52,44 @@ partial class WebResponseProcessor
 
     static void buyInventory(BuyInventoryRequest request, StatusResponse reply)
     {
-        if (reply.Status) Player.User.UpdateCharacterInven(TableTexts<AssetType>.ValueOf(request.AssetType));
+        if (reply.Status)
+            Player.User.UpdateCharacterInven(TableTexts<AssetType>.ValueOf(request.AssetType));
     }
 
     static void buyPackage(BuyPackageRequest request, BuyPackage reply)
     {
         Debug.Log($"buyPackage response : {reply.Status}");
-        if (!reply.Status) return;
-        if (Player.ShopManager.GetShopBuyPackageApplicationResult(request.PackageId) is var (currency, price)) Player.User.ConsumeAsset(currency, price);
-        if (Player.ShopManager.IsForDuelPoints(request.PackageId)) Player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints);
-        if (reply.RewardList == null) return;
-        long premium = reply.RewardList.Sum(static reward => reward is { Type: RewardType.RT_ASSET, Id: PremiumAssetId } ? (long)reward.Value : 0);
-        if (premium > 0) Player.EventManager.CheckChargeMission(request.Currency, request.Currency);
+        if (!reply.Status)
+            return;
+        if (Player.ShopManager.GetShopBuyPackageApplicationResult(request.PackageId) is var (currency, price))
+            Player.User.ConsumeAsset(currency, price);
+        if (Player.ShopManager.IsForDuelPoints(request.PackageId))
+            Player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints);
+        if (reply.RewardList == null)
+            return;
+        long premium = reply.RewardList.Sum(static reward =>
+            reward is { Type: RewardType.RT_ASSET, Id: PremiumAssetId } ? (long)reward.Value : 0
+        );
+        if (premium > 0)
+            Player.EventManager.CheckChargeMission(request.Currency, request.Currency);
         ProcessRewardList(reply.RewardList);
     }
 
-    static void getShopStatus(GetShopCycleRecored reply) => Player.ShopManager.ApplyUserShopCycleList(reply.UserShopCycleRecordList);
-    static void getPackageCycleStatus(GetPackageCycleRecored reply) => Player.ShopManager.ApplyUserPackageCycleList(reply.UserPackageCycleRecordList);
-    static void getFlatRateRecord(GetFlatRateRecordResponse reply) => Player.ShopManager.ApplyUserFlatRateRecordList(reply.UserFlatRateRecordList);
+    static void getShopStatus(GetShopCycleRecored reply) =>
+        Player.ShopManager.ApplyUserShopCycleList(reply.UserShopCycleRecordList);
+
+    static void getPackageCycleStatus(GetPackageCycleRecored reply) =>
+        Player.ShopManager.ApplyUserPackageCycleList(reply.UserPackageCycleRecordList);
+
+    static void getFlatRateRecord(GetFlatRateRecordResponse reply) =>
+        Player.ShopManager.ApplyUserFlatRateRecordList(reply.UserFlatRateRecordList);
+
     static void getCategoryList(GetShopCategoryListResponse reply) => Player.ShopManager.ReceiveShopCategoryList(reply);
 
     // Who asks these reads the answer, if there is anything to read.
     static void getFlatRateReward() { }
+
     static void getUnpaidUserCpList() { }
+
     static void getShopInfo() { }
 }

@@ -6,7 +6,8 @@ namespace Velmora;
 /// <summary>The staff of the player.</summary>
 public sealed class GetStaffInvenListResponse
 {
-    [JsonPropertyName("staffInvenList")] public List<UserStaff>? StaffInvenList { get; set; }
+    [JsonPropertyName("staffInvenList")]
+    public List<UserStaff>? StaffInvenList { get; set; }
 }
 
 /// <summary>What the account learned from a training.</summary>

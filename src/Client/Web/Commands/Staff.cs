@@ -3,14 +3,22 @@ using Orrik.Foundation;
 namespace Velmora;
 
 public sealed record SellStaffRequest([SortOrder(1)] IReadOnlyList<int> SellStaffList) : PerUserRequest;
+
 public sealed record RenewStaffRequest([SortOrder(1)] int StaffInvenId) : PerUserRequest;
-public sealed record StaffTrainingPreviewRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] IReadOnlyList<int> StaffInvenId) : PerUserRequest;
+
+public sealed record StaffTrainingPreviewRequest(
+    [SortOrder(1)] int CharacterInvenId,
+    [SortOrder(2)] IReadOnlyList<int> StaffInvenId
+) : PerUserRequest;
 
 // The staff and their trainings.
 partial class WebRequest2
 {
     public WebRequest2 getStaffInvenList() => Add(WebProtocol.getStaffInvenList);
-    public WebRequest2 sellStaff(IReadOnlyList<int> sellStaffList) => Add(WebProtocol.sellStaff, new SellStaffRequest(sellStaffList));
+
+    public WebRequest2 sellStaff(IReadOnlyList<int> sellStaffList) =>
+        Add(WebProtocol.sellStaff, new SellStaffRequest(sellStaffList));
+
     public WebRequest2 renewStaff(int staffInvenId) => Add(WebProtocol.renewStaff, new RenewStaffRequest(staffInvenId));
 
     /// <summary>Begins a training of a star.</summary>
@@ -18,22 +26,27 @@ partial class WebRequest2
         Add(WebProtocol.staffTrainingPreview, new StaffTrainingPreviewRequest(characterInvenId, staffInvenId));
 
     /// <summary>Takes what a training brought that is over.</summary>
-    public WebRequest2 staffTrainingResult(int characterInvenId) => Add(WebProtocol.staffTrainingResult, new CharacterRequest(characterInvenId));
+    public WebRequest2 staffTrainingResult(int characterInvenId) =>
+        Add(WebProtocol.staffTrainingResult, new CharacterRequest(characterInvenId));
 
     /// <summary>Ends a training at once, for gold.</summary>
-    public WebRequest2 staffTrainingComplete(int characterInvenId) => Add(WebProtocol.staffTrainingComplete, new CharacterRequest(characterInvenId));
+    public WebRequest2 staffTrainingComplete(int characterInvenId) =>
+        Add(WebProtocol.staffTrainingComplete, new CharacterRequest(characterInvenId));
 
     /// <summary>Ends it without a result.</summary>
-    public WebRequest2 staffTrainingCancel(int characterInvenId) => Add(WebProtocol.staffTrainingCancel, new CharacterRequest(characterInvenId));
+    public WebRequest2 staffTrainingCancel(int characterInvenId) =>
+        Add(WebProtocol.staffTrainingCancel, new CharacterRequest(characterInvenId));
 }
 
 partial class WebResponseProcessor
 {
-    static void getStaffInvenList(GetStaffInvenListResponse reply) => Player.StaffManager.StaffList = reply.StaffInvenList ?? [];
+    static void getStaffInvenList(GetStaffInvenListResponse reply) =>
+        Player.StaffManager.StaffList = reply.StaffInvenList ?? [];
 
     static void sellStaff(SellStaffRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         foreach (int member in request.SellStaffList)
         {
             Player.User.AddGold(Player.StaffManager.GetSellStaffCost(member));
@@ -45,34 +58,46 @@ partial class WebResponseProcessor
 
     static void staffTrainingPreview(StaffTrainingPreviewRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         var staff = Player.StaffManager;
-        foreach (int member in request.StaffInvenId) staff.TrainingStart(member, request.CharacterInvenId);
+        foreach (int member in request.StaffInvenId)
+            staff.TrainingStart(member, request.CharacterInvenId);
         var now = ServerTimeHelper.GetTime();
-        SetTraining(request.CharacterInvenId, now.ToDateDigits(), now.AddSeconds(request.StaffInvenId.Sum(staff.GetCompleteTimeByStaff)).ToDateDigits());
+        SetTraining(
+            request.CharacterInvenId,
+            now.ToDateDigits(),
+            now.AddSeconds(request.StaffInvenId.Sum(staff.GetCompleteTimeByStaff)).ToDateDigits()
+        );
         Player.User.UseGold(request.StaffInvenId.Sum(staff.GetUseCost));
     }
 
     static void staffTrainingResult(CharacterRequest request, StatusResponse reply)
     {
-        if (reply.Status) FinishTraining(request.CharacterInvenId);
+        if (reply.Status)
+            FinishTraining(request.CharacterInvenId);
     }
 
     static void staffTrainingComplete(CharacterRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.User.UseGold(Player.StaffManager.GetCompleteCost(request.CharacterInvenId));
         FinishTraining(request.CharacterInvenId);
     }
 
     static void staffTrainingCancel(CharacterRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.StaffManager.TrainingCancel(request.CharacterInvenId);
         EndTraining(request.CharacterInvenId);
     }
 
-    /// <summary>The star learns, and the staff who taught her leave. What the account learned is applied by the screen that shows it.</summary>
+    /// <summary>
+    /// The star learns, and the staff who taught her leave. What the account learned is applied by the screen that
+    /// shows it.
+    /// </summary>
     static void FinishTraining(int star)
     {
         var (exp, typeExp, skillExp) = Player.StaffManager.GetExpByCharacter(star);

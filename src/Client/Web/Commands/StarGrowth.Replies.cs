@@ -23,5 +23,6 @@ public sealed class SuperStatUpCharacterResponse : StatusResponse
 /// <summary>What became of two stars.</summary>
 public sealed class CombineCharacterResponse : StatusResponse
 {
-    [JsonPropertyName("reward_list")] public List<Reward>? CombineList { get; set; }
+    [JsonPropertyName("reward_list")]
+    public List<Reward>? CombineList { get; set; }
 }

@@ -6,19 +6,37 @@ namespace Velmora;
 public sealed record GrowCharacterRequest(
     [SortOrder(1)] int CharacterInvenId,
     [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList,
-    int Cost) : PerUserRequest;
+    int Cost
+) : PerUserRequest;
 
 /// <summary>Concerns one of the player's stars.</summary>
 public sealed record CharacterRequest([SortOrder(1)] int CharacterInvenId) : PerUserRequest;
 
-public sealed record SuperStatUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] int MaterialCharacterInvenId) : PerUserRequest;
-public sealed record SkillUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList, int Cost) : PerUserRequest;
+public sealed record SuperStatUpCharacterRequest(
+    [SortOrder(1)] int CharacterInvenId,
+    [SortOrder(2)] int MaterialCharacterInvenId
+) : PerUserRequest;
+
+public sealed record SkillUpCharacterRequest(
+    [SortOrder(1)] int CharacterInvenId,
+    [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList,
+    int Cost
+) : PerUserRequest;
 
 /// <summary>The gold and the items that it takes stay here.</summary>
-public sealed record AwakeUpCharacterRequest([SortOrder(1)] int CharacterInvenId, int Cost, IReadOnlyList<(int Item, int Count)> Materials) : PerUserRequest;
+public sealed record AwakeUpCharacterRequest(
+    [SortOrder(1)] int CharacterInvenId,
+    int Cost,
+    IReadOnlyList<(int Item, int Count)> Materials
+) : PerUserRequest;
 
 public sealed record SellCharacterRequest([SortOrder(1)] IReadOnlyList<int> SellCharacterList) : PerUserRequest;
-public sealed record CombineCharacterRequest([SortOrder(1)] int CombineCharInvenId1, [SortOrder(2)] int CombineCharInvenId2, int Gold) : PerUserRequest;
+
+public sealed record CombineCharacterRequest(
+    [SortOrder(1)] int CombineCharInvenId1,
+    [SortOrder(2)] int CombineCharInvenId2,
+    int Gold
+) : PerUserRequest;
 
 // Stars grow, are sold, or become another one.
 partial class WebRequest2
@@ -32,7 +50,8 @@ partial class WebRequest2
     public WebRequest2 evolutionCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
         Add(WebProtocol.evolutionCharacter, new GrowCharacterRequest(characterInvenId, materialCharacterList, cost));
 
-    public WebRequest2 getSuperStatUpCharacter(int invenId) => Add(WebProtocol.getSuperStatUpCharacter, new CharacterRequest(invenId));
+    public WebRequest2 getSuperStatUpCharacter(int invenId) =>
+        Add(WebProtocol.getSuperStatUpCharacter, new CharacterRequest(invenId));
 
     public WebRequest2 superStatUpCharacter(int targetInvenId, int materialInvenId) =>
         Add(WebProtocol.superStatUpCharacter, new SuperStatUpCharacterRequest(targetInvenId, materialInvenId));
@@ -40,7 +59,8 @@ partial class WebRequest2
     public WebRequest2 awakeUpCharacter(int invenId, int cost, IReadOnlyList<(int Item, int Count)> materials) =>
         Add(WebProtocol.awakeUpCharacter, new AwakeUpCharacterRequest(invenId, cost, materials));
 
-    public WebRequest2 sellCharacter(IReadOnlyList<int> sellCharacterList) => Add(WebProtocol.sellCharacter, new SellCharacterRequest(sellCharacterList));
+    public WebRequest2 sellCharacter(IReadOnlyList<int> sellCharacterList) =>
+        Add(WebProtocol.sellCharacter, new SellCharacterRequest(sellCharacterList));
 
     public WebRequest2 skillUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
         Add(WebProtocol.skillUpCharacter, new SkillUpCharacterRequest(characterInvenId, materialCharacterList, cost));
@@ -61,7 +81,8 @@ partial class WebResponseProcessor
 
     static void statUpCharacter(GrowCharacterRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.CharacterManager.StatUpCharacter(request.CharacterInvenId, request.MaterialCharacterList);
         PayForGrowth(request);
         Player.CharacterManager.EvaluateCharacterTicker();
@@ -70,7 +91,8 @@ partial class WebResponseProcessor
 
     static void evolutionCharacter(GrowCharacterRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.CharacterManager.evolutionCharacter(request.CharacterInvenId, request.MaterialCharacterList);
         Player.QuestManager.CheckQuest(Deeds.ClassUp);
         PayForGrowth(request);
@@ -79,14 +101,20 @@ partial class WebResponseProcessor
     }
 
     static void getSuperStatUpCharacter(CharacterRequest request, SuperStatUpCharacterResponse reply) =>
-        Player.CharacterManager.UpdateSuperStatUpTryCount(request.CharacterInvenId, reply.CurrentTryCount, reply.MaxTryCount);
+        Player.CharacterManager.UpdateSuperStatUpTryCount(
+            request.CharacterInvenId,
+            reply.CurrentTryCount,
+            reply.MaxTryCount
+        );
 
     /// <summary>It may fail, and costs as much then.</summary>
     static void superStatUpCharacter(SuperStatUpCharacterRequest request, SuperStatUpCharacterResponse reply)
     {
         var stars = Player.CharacterManager;
-        if (reply.Status) stars.SuperStatUpCharacter(request.CharacterInvenId, request.MaterialCharacterInvenId);
-        else stars.RemoveCharacter(request.MaterialCharacterInvenId);
+        if (reply.Status)
+            stars.SuperStatUpCharacter(request.CharacterInvenId, request.MaterialCharacterInvenId);
+        else
+            stars.RemoveCharacter(request.MaterialCharacterInvenId);
         stars.UpdateSuperStatUpTryCount(request.CharacterInvenId, reply.CurrentTryCount, reply.MaxTryCount);
         Player.User.ConsumeAsset(AssetType.Gold, reply.UseGold);
         stars.EvaluateCharacterTicker();
@@ -95,9 +123,11 @@ partial class WebResponseProcessor
 
     static void awakeUpCharacter(AwakeUpCharacterRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.CharacterManager.awakeUpCharacter(request.CharacterInvenId);
-        foreach (var (item, count) in request.Materials) Player.ItemManager.AddItem(item, -count);
+        foreach (var (item, count) in request.Materials)
+            Player.ItemManager.AddItem(item, -count);
         Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
         Player.CharacterManager.EvaluateCharacterTicker();
         Player.CharacterManager.ApplyAwakeHolderCount();
@@ -105,14 +135,16 @@ partial class WebResponseProcessor
 
     static void skillUpCharacter(SkillUpCharacterRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.CharacterManager.skillUpCharacter(request.CharacterInvenId, request.MaterialCharacterList);
         Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
     }
 
     static void sellCharacter(SellCharacterRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         foreach (int star in request.SellCharacterList)
         {
             Player.User.AddGold(Player.CharacterManager.GetSellCharacterCost(star));
@@ -125,10 +157,12 @@ partial class WebResponseProcessor
 
     static void combineCharacter(CombineCharacterRequest request, CombineCharacterResponse reply)
     {
-        if (!reply.Status || reply.CombineList == null) return;
+        if (!reply.Status || reply.CombineList == null)
+            return;
         foreach (var reward in reply.CombineList)
             if (reward is { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } stars })
-                foreach (int star in stars) Player.CharacterManager.AddCharacter(reward.Id, star, fromGacha: false);
+                foreach (int star in stars)
+                    Player.CharacterManager.AddCharacter(reward.Id, star, fromGacha: false);
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId1);
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId2);
         Player.User.AddGold(-request.Gold);
@@ -139,7 +173,8 @@ partial class WebResponseProcessor
     /// <summary>Whoever left for another star sings in no deck any more.</summary>
     static void PayForGrowth(GrowCharacterRequest request)
     {
-        foreach (int star in request.MaterialCharacterList) Player.DeckManager.RemoveDeckCharacterIfExist(star);
+        foreach (int star in request.MaterialCharacterList)
+            Player.DeckManager.RemoveDeckCharacterIfExist(star);
         Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
     }
 }

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The stars that the player owns.</summary>
 public sealed class GetCharacterInvenListResponse
 {
@@ -34,3 +36,4 @@ public sealed class GetCharacterCostumeListResponse
 {
     [JsonPropertyName("costumeList")] public List<int>? MyCostumeIdList { get; set; }
 }
+// csharpier-ignore-end

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// csharpier-ignore-start
+
 /// <summary>The tours that are open, and those under way.</summary>
 public sealed class GetTourInfoResponse
 {
@@ -51,3 +53,4 @@ public sealed class FinishTourResponse : StatusResponse, IDataRewardProcess
     public int Level { get; set; }
     public int IncExp { get; set; }
 }
+// csharpier-ignore-end

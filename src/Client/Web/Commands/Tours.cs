@@ -8,7 +8,8 @@ public sealed record StartTourRequest(
     [SortOrder(2)] IReadOnlyList<int> CharacterInvenList,
     [SortOrder(3)] int Fuid,
     int UsedGold,
-    int UsedStamina) : PerUserRequest;
+    int UsedStamina
+) : PerUserRequest;
 
 public sealed record FinishTourRequest([SortOrder(1)] int TourId, int StarCount) : PerUserRequest;
 
@@ -17,10 +18,16 @@ partial class WebRequest2
 {
     public WebRequest2 getTourInfo() => Add(WebProtocol.getTourInfo);
 
-    public WebRequest2 startTour(int tourId, IReadOnlyList<int> characterInvenList, int fuid, int usedGold, int usedStamina) =>
-        Add(WebProtocol.startTour, new StartTourRequest(tourId, characterInvenList, fuid, usedGold, usedStamina));
+    public WebRequest2 startTour(
+        int tourId,
+        IReadOnlyList<int> characterInvenList,
+        int fuid,
+        int usedGold,
+        int usedStamina
+    ) => Add(WebProtocol.startTour, new StartTourRequest(tourId, characterInvenList, fuid, usedGold, usedStamina));
 
-    public WebRequest2 finishTour(int tourId, int starCount) => Add(WebProtocol.finishTour, new FinishTourRequest(tourId, starCount));
+    public WebRequest2 finishTour(int tourId, int starCount) =>
+        Add(WebProtocol.finishTour, new FinishTourRequest(tourId, starCount));
 }
 
 partial class WebResponseProcessor
@@ -29,7 +36,8 @@ partial class WebResponseProcessor
 
     static void startTour(StartTourRequest request, StartTourResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         Player.User.ConsumeAsset(AssetType.Gold, request.UsedGold);
         Player.User.UseStamina(request.UsedStamina);
     }
@@ -37,7 +45,8 @@ partial class WebResponseProcessor
     /// <summary>What account and stars learned is applied by the scene that shows it.</summary>
     static void finishTour(FinishTourRequest request, FinishTourResponse reply)
     {
-        if (!reply.Status) return;
+        if (!reply.Status)
+            return;
         ProcessRewardList(reply.RewardList);
         ProcessRewardList(reply.AdditionalRewardList);
         Player.QuestManager.CheckQuest(Deeds.EndTour(request.StarCount));

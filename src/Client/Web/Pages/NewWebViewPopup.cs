@@ -17,7 +17,13 @@ public sealed partial class NewWebViewPopup : Popup
     /// <param name="parameters">Go behind the address, in their order.</param>
     /// <param name="title">Without one it says what such popups always say.</param>
     /// <param name="loaded">Told once, when the page is there.</param>
-    public static NewWebViewPopup Create(string? url, IEnumerable<KeyValuePair<string, string>>? parameters = null, string? title = null, Action? closed = null, Action<NewWebViewPopup>? loaded = null)
+    public static NewWebViewPopup Create(
+        string? url,
+        IEnumerable<KeyValuePair<string, string>>? parameters = null,
+        string? title = null,
+        Action? closed = null,
+        Action<NewWebViewPopup>? loaded = null
+    )
     {
         var popup = CreatePopup<NewWebViewPopup>();
         popup.onLoadCallback = loaded;
@@ -32,7 +38,11 @@ public sealed partial class NewWebViewPopup : Popup
         backButtonObj.Clicked.Add(() => Turn(webview.GoBack));
         forwardButtonObj.Clicked.Add(() => Turn(webview.GoForward));
         refreshButton.Clicked.Add(webview.Refresh);
-        (webview.OnMessageFromJS, webview.OnError, webview.OnLoaded) = (OnMessageFromJS, _ => OnLoadError(), _ => OnPageLoaded());
+        (webview.OnMessageFromJS, webview.OnError, webview.OnLoaded) = (
+            OnMessageFromJS,
+            _ => OnLoadError(),
+            _ => OnPageLoaded()
+        );
         closeButton.Clicked.Add(Close);
     }
 
@@ -40,7 +50,8 @@ public sealed partial class NewWebViewPopup : Popup
     protected override void OnOpen()
     {
         InputLock.OverrideLockInputState(true);
-        if (isMissing) webview.Refresh(); // nobody answered when it was made ahead
+        if (isMissing)
+            webview.Refresh(); // nobody answered when it was made ahead
     }
 
     protected override void OnClose()
@@ -57,7 +68,8 @@ public sealed partial class NewWebViewPopup : Popup
         addressLabel.Text = WebLog.WithoutQuery(address);
         openButton.SetEnabled(address.Length > 0);
         webview.Url = address;
-        if (address.Length > 0) webview.Open();
+        if (address.Length > 0)
+            webview.Open();
         UpdateButtons();
     }
 
@@ -87,25 +99,39 @@ public sealed partial class NewWebViewPopup : Popup
     {
         isMissing = true;
         UpdateButtons();
-        if (IsOpen) Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
+        if (IsOpen)
+            Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
     /// <summary>A link of the page speaks to the game.</summary>
     void OnMessageFromJS(string message)
     {
         Debug.Log($"Message from JS: {message}");
-        NestedTrack.Show(NewCommonPopup.CreateOneEx("DEBUG - Message from webview", $"Message from JS: {message}", "OK", enableCloseButton: false, _ => Close()));
+        NestedTrack.Show(
+            NewCommonPopup.CreateOneEx(
+                "DEBUG - Message from webview",
+                $"Message from JS: {message}",
+                "OK",
+                enableCloseButton: false,
+                _ => Close()
+            )
+        );
     }
 
     void OpenPage()
     {
-        if (Machine.Device.Open(url)) Close();
-        else Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
+        if (Machine.Device.Open(url))
+            Close();
+        else
+            Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
     static string WithParameters(string address, IEnumerable<KeyValuePair<string, string>> parameters)
     {
-        var query = string.Join('&', parameters.Select(static entry => $"{entry.Key}={Uri.EscapeDataString(entry.Value)}"));
+        var query = string.Join(
+            '&',
+            parameters.Select(static entry => $"{entry.Key}={Uri.EscapeDataString(entry.Value)}")
+        );
         return query.Length > 0 ? $"{address}?{query}" : address;
     }
 }

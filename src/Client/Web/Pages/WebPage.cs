@@ -9,7 +9,13 @@ namespace Velmora;
 /// <param name="Heading">1 to 6; 0 is ordinary text.</param>
 /// <param name="Indent">Of a list in a list.</param>
 /// <param name="Link">Where the picture leads; texts have theirs in their markup.</param>
-public sealed record WebPagePart(string Text, int Heading = 0, int Indent = 0, Uri? Picture = null, string? Link = null);
+public sealed record WebPagePart(
+    string Text,
+    int Heading = 0,
+    int Indent = 0,
+    Uri? Picture = null,
+    string? Link = null
+);
 
 /// <summary>
 /// Reads what a page says, as browsers do, however broken it is: headings, text, lists, links and pictures.
@@ -21,18 +27,64 @@ public sealed class WebPage
     public const string MessageScheme = "game";
 
     const string Point = "• ";
-    const int MostParts = 500, MostLetters = 100_000;
+    const int MostParts = 500;
+    const int MostLetters = 100_000;
 
-    static readonly HashSet<string>
-        unseen = ["head", "script", "style", "template", "noscript", "svg", "math", "iframe", "object", "video", "audio", "canvas", "select", "textarea", "button"],
-        blocks = ["address", "article", "aside", "blockquote", "body", "dd", "div", "dl", "dt", "figcaption", "figure", "footer", "form", "header", "hr", "main", "nav", "ol", "p", "pre", "section", "table", "tr", "ul"];
+    static readonly HashSet<string> unseen =
+    [
+        "head",
+        "script",
+        "style",
+        "template",
+        "noscript",
+        "svg",
+        "math",
+        "iframe",
+        "object",
+        "video",
+        "audio",
+        "canvas",
+        "select",
+        "textarea",
+        "button",
+    ];
+    static readonly HashSet<string> blocks =
+    [
+        "address",
+        "article",
+        "aside",
+        "blockquote",
+        "body",
+        "dd",
+        "div",
+        "dl",
+        "dt",
+        "figcaption",
+        "figure",
+        "footer",
+        "form",
+        "header",
+        "hr",
+        "main",
+        "nav",
+        "ol",
+        "p",
+        "pre",
+        "section",
+        "table",
+        "tr",
+        "ul",
+    ];
 
     readonly Uri address;
     readonly List<WebPagePart> parts = [];
     readonly StringBuilder line = new();
-    int heading, indent, letters;
+    int heading;
+    int indent;
+    int letters;
     string? link;
-    bool needsSpace, isLinked;
+    bool needsSpace;
+    bool isLinked;
 
     WebPage(Uri address) => this.address = address;
 
@@ -45,7 +97,8 @@ public sealed class WebPage
         using var stream = new MemoryStream(page);
         using var document = new HtmlParser().ParseDocument(stream);
         var read = new WebPage(address) { Title = document.Title ?? "" };
-        if (document.Body is { } body) read.Walk(body);
+        if (document.Body is { } body)
+            read.Walk(body);
         read.EndLine();
         return read;
     }
@@ -61,7 +114,8 @@ public sealed class WebPage
                 Add(text.Data);
                 continue;
             }
-            if (next.Node is not IElement element || unseen.Contains(element.LocalName)) continue;
+            if (next.Node is not IElement element || unseen.Contains(element.LocalName))
+                continue;
             if (next.IsOver)
             {
                 Leave(element);
@@ -69,7 +123,8 @@ public sealed class WebPage
             }
             Enter(element);
             waiting.Push((element, true));
-            for (var child = element.LastChild; child != null; child = child.PreviousSibling) waiting.Push((child, false));
+            for (var child = element.LastChild; child != null; child = child.PreviousSibling)
+                waiting.Push((child, false));
         }
     }
 
@@ -86,15 +141,23 @@ public sealed class WebPage
             EndLine();
             line.Append(Point);
         }
-        else if (name == "br" || blocks.Contains(name)) BeginBlock();
-        else if (name is "td" or "th") needsSpace = true;
-        else if (name == "a") link = LinkOf(element);
-        else if (name == "img" && AddressOf(element.GetAttribute("src")) is { } picture && picture.Scheme != MessageScheme)
+        else if (name == "br" || blocks.Contains(name))
+            BeginBlock();
+        else if (name is "td" or "th")
+            needsSpace = true;
+        else if (name == "a")
+            link = LinkOf(element);
+        else if (
+            name == "img"
+            && AddressOf(element.GetAttribute("src")) is { } picture
+            && picture.Scheme != MessageScheme
+        )
         {
             EndLine();
             parts.Add(new("", Picture: picture, Link: link));
         }
-        if (name is "ul" or "ol") indent++;
+        if (name is "ul" or "ol")
+            indent++;
     }
 
     void Leave(IElement element)
@@ -102,12 +165,16 @@ public sealed class WebPage
         string name = element.LocalName;
         if (name == "a")
         {
-            if (isLinked) line.Append("[/u][/url]");
+            if (isLinked)
+                line.Append("[/u][/url]");
             (link, isLinked) = (null, false);
         }
-        if (HeadingOf(name) > 0 || name == "li" || blocks.Contains(name)) EndLine();
-        if (HeadingOf(name) > 0) heading = 0;
-        if (name is "ul" or "ol") indent--;
+        if (HeadingOf(name) > 0 || name == "li" || blocks.Contains(name))
+            EndLine();
+        if (HeadingOf(name) > 0)
+            heading = 0;
+        if (name is "ul" or "ol")
+            indent--;
     }
 
     /// <summary>Any white space between words is one blank.</summary>
@@ -129,9 +196,11 @@ public sealed class WebPage
 
     void Mark(string text)
     {
-        if (needsSpace && line.Length > 0 && line[^1] != ' ') line.Append(' ');
+        if (needsSpace && line.Length > 0 && line[^1] != ' ')
+            line.Append(' ');
         needsSpace = false;
-        if (link != null && !isLinked) line.Append($"[url={link}][u]");
+        if (link != null && !isLinked)
+            line.Append($"[url={link}][u]");
         isLinked = link != null;
         line.Append(text);
     }
@@ -139,22 +208,30 @@ public sealed class WebPage
     /// <summary>The first one of a list's entry stands beside its point.</summary>
     void BeginBlock()
     {
-        if (line.ToString() != Point) EndLine();
+        if (line.ToString() != Point)
+            EndLine();
     }
 
     void EndLine()
     {
         string text = Markup.Close(line.ToString()).Trim();
-        if (Markup.Strip(text).Trim().Length > 0 && text != Point.Trim()) parts.Add(new(text, heading, Math.Max(0, indent - 1)));
+        if (Markup.Strip(text).Trim().Length > 0 && text != Point.Trim())
+            parts.Add(new(text, heading, Math.Max(0, indent - 1)));
         line.Clear();
         needsSpace = isLinked = false;
     }
 
-    string? LinkOf(IElement anchor) => AddressOf(anchor.GetAttribute("href"))?.AbsoluteUri.Replace("[", "%5B").Replace("]", "%5D");
+    string? LinkOf(IElement anchor) =>
+        AddressOf(anchor.GetAttribute("href"))?.AbsoluteUri.Replace("[", "%5B").Replace("]", "%5D");
 
     /// <summary>Null for what the game doesn't follow, such as files of this machine.</summary>
     Uri? AddressOf(string? written) =>
-        !string.IsNullOrWhiteSpace(written) && !written.StartsWith('#') && Uri.TryCreate(address, written.Trim(), out var full) && full.Scheme is "http" or "https" or MessageScheme ? full : null;
+        !string.IsNullOrWhiteSpace(written)
+        && !written.StartsWith('#')
+        && Uri.TryCreate(address, written.Trim(), out var full)
+        && full.Scheme is "http" or "https" or MessageScheme
+            ? full
+            : null;
 
     static int HeadingOf(string name) => name is ['h', >= '1' and <= '6' and var level] ? level - '0' : 0;
 }

@@ -6,8 +6,11 @@ namespace Velmora;
 /// <summary>Shows pages of the web inside the game, with a way back and forward through them.</summary>
 public sealed class WebViewAdaptor : Widget
 {
-    const int MostBytes = 4 << 20, MostPictures = 20;
-    const float LineGap = 16, IndentWidth = 36, TextSize = 26;
+    const int MostBytes = 4 << 20;
+    const int MostPictures = 20;
+    const float LineGap = 16;
+    const float IndentWidth = 36;
+    const float TextSize = 26;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
     static readonly float[] headings = [TextSize, 44, 36, 32, 30, 28, 28];
@@ -23,13 +26,21 @@ public sealed class WebViewAdaptor : Widget
     {
         this.Sized(width, height);
         view = new() { Size = new(width, height) };
-        page = new Column { Gap = LineGap, Align = Align.Start, Width = width - Theme.Lists.BarWidth - Theme.Lists.BarGap, Pivot = Pivot.TopLeft };
+        page = new Column
+        {
+            Gap = LineGap,
+            Align = Align.Start,
+            Width = width - Theme.Lists.BarWidth - Theme.Lists.BarGap,
+            Pivot = Pivot.TopLeft,
+        };
     }
 
     public string Url { get; set; } = "";
     public bool IsOpen { get; private set; }
 
-    /// <summary>Told with what a link of the page says to the game, with an error, and with the address of a page that is there.</summary>
+    /// <summary>
+    /// Told with what a link of the page says to the game, with an error, and with the address of a page that is there.
+    /// </summary>
     public Action<string>? OnMessageFromJS { get; set; }
     public Action<string>? OnError { get; set; }
     public Action<string>? OnLoaded { get; set; }
@@ -40,7 +51,8 @@ public sealed class WebViewAdaptor : Widget
     /// <summary>Begins to load, seen or not.</summary>
     public void Open()
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         IsOpen = true;
         Debug.Log($"WebView.Open() - url: {WebLog.WithoutQuery(Url)}");
         LoadURL(Url);
@@ -63,15 +75,19 @@ public sealed class WebViewAdaptor : Widget
     }
 
     public void Refresh() => Load(Url);
+
     public void GoBack() => Step(-1);
+
     public void GoForward() => Step(1);
 
     protected override void Build() => Object.With(view.With(page.At(-Width / 2, Height / 2)));
+
     protected override void Destroyed() => Empty();
 
     void Step(int way)
     {
-        if (place + way < 0 || place + way >= history.Count) return;
+        if (place + way < 0 || place + way >= history.Count)
+            return;
         Load(history[place += way]);
     }
 
@@ -92,7 +108,8 @@ public sealed class WebViewAdaptor : Widget
         }
         var reply = Machine.Http.Send(new(url) { MaxBytes = MostBytes, Timeout = patience });
         yield return reply;
-        if (!Alive) yield break;
+        if (!Alive)
+            yield break;
         if (reply.IsExtError())
         {
             Debug.Log($"CallOnError[{reply.GetExtErrorString()}]");
@@ -101,7 +118,8 @@ public sealed class WebViewAdaptor : Widget
         }
         var reading = Background.Run(() => WebPage.Read(reply.Bytes, address));
         yield return reading;
-        if (!Alive) yield break;
+        if (!Alive)
+            yield break;
         Show(reading.Result);
         OnLoaded?.Invoke(url);
     }
@@ -114,14 +132,21 @@ public sealed class WebViewAdaptor : Widget
         {
             if (part.Picture is { } source)
             {
-                if (shown++ < MostPictures) ShowPicture(source, part.Link);
+                if (shown++ < MostPictures)
+                    ShowPicture(source, part.Link);
                 continue;
             }
             float left = part.Indent * IndentWidth;
             var text = new Label(part.Text)
             {
-                Markup = true, Size = headings[part.Heading], Bold = part.Heading > 0, Color = part.Heading > 0 ? Theme.Ink : Theme.SoftInk, Align = TextAlign.Left,
-                Width = page.Width - left, Overflow = Overflow.GrowDown, LineSpacing = 0.3f * headings[part.Heading],
+                Markup = true,
+                Size = headings[part.Heading],
+                Bold = part.Heading > 0,
+                Color = part.Heading > 0 ? Theme.Ink : Theme.SoftInk,
+                Align = TextAlign.Left,
+                Width = page.Width - left,
+                Overflow = Overflow.GrowDown,
+                LineSpacing = 0.3f * headings[part.Heading],
             };
             text.Object.Need<Trigger>().Clicked.Add(() => Follow(text.TouchedLink));
             page.With(Row(0, text).Padded(left, part.Heading > 0 ? LineGap / 2 : 0, 0, 0));
@@ -134,7 +159,8 @@ public sealed class WebViewAdaptor : Widget
     {
         var image = new Image { Radius = Theme.Cards.BoxRadius };
         image.Object.Active = false;
-        if (link != null) image.Object.Need<Trigger>().Clicked.Add(() => Follow(link));
+        if (link != null)
+            image.Object.Need<Trigger>().Clicked.Add(() => Follow(link));
         page.With(image);
         image.Run(Fetch());
 
@@ -142,7 +168,11 @@ public sealed class WebViewAdaptor : Widget
         {
             var reply = Machine.Http.Send(new(source.AbsoluteUri) { MaxBytes = MostBytes, Timeout = patience });
             yield return reply;
-            if (reply.IsExtError() || Picture.FromBytes(reply.Bytes, WebLog.WithoutQuery(source.AbsoluteUri)) is not { } picture) yield break;
+            if (
+                reply.IsExtError()
+                || Picture.FromBytes(reply.Bytes, WebLog.WithoutQuery(source.AbsoluteUri)) is not { } picture
+            )
+                yield break;
             pictures.Add(picture);
             image.Picture = picture;
             float width = Math.Min(page.Width, picture.Width);
@@ -153,16 +183,21 @@ public sealed class WebViewAdaptor : Widget
 
     void Follow(string? link)
     {
-        if (link == null) return;
+        if (link == null)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme == WebPage.MessageScheme) OnMessageFromJS?.Invoke(Uri.UnescapeDataString(link[(WebPage.MessageScheme.Length + 1)..]));
-        else LoadURL(link);
+        if (Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme == WebPage.MessageScheme)
+            OnMessageFromJS?.Invoke(Uri.UnescapeDataString(link[(WebPage.MessageScheme.Length + 1)..]));
+        else
+            LoadURL(link);
     }
 
     void Empty()
     {
-        foreach (var child in page.Object.Children.ToArray()) child.Destroy();
-        foreach (var picture in pictures) picture.Dispose();
+        foreach (var child in page.Object.Children.ToArray())
+            child.Destroy();
+        foreach (var picture in pictures)
+            picture.Dispose();
         pictures.Clear();
     }
 }

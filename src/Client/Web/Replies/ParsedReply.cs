@@ -12,7 +12,8 @@ static class ParsedReply
     /// <summary>A text that is no list of answers is a <see cref="JsonException"/>.</summary>
     public static JsonResponse?[] Read(string text)
     {
-        if (ReferenceEquals(text, lastText)) return last;
+        if (ReferenceEquals(text, lastText))
+            return last;
         last = Json.Read<JsonResponse?[]>(text) ?? throw new JsonException("There is no list of answers.");
         lastText = text;
         return last;

@@ -7,22 +7,39 @@ namespace Velmora;
 /// <summary>Calls the method that applies one command's result, with the arguments that it asks for.</summary>
 sealed class ReplyHandler(MethodInfo method)
 {
-    const BindingFlags Own = BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+    const BindingFlags Own =
+        BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     readonly ParameterInfo[] wanted = method.GetParameters();
 
     public static ReplyHandler? Find(Type owner, WebProtocol command)
     {
-        if (owner.GetMethod(command.ToString(), Own) is { } method) return new(method);
-        if (ProtocolTable.GetMethod(command).Length > 0) Debug.LogWarning($"There is no response method for {command}");
+        if (owner.GetMethod(command.ToString(), Own) is { } method)
+            return new(method);
+        if (ProtocolTable.GetMethod(command).Length > 0)
+            Debug.LogWarning($"There is no response method for {command}");
         return null;
     }
 
     public void Run(object owner, JsonRequest? sent, JsonElement result) =>
-        method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [.. wanted.Select(parameter => Argument(parameter, sent, result))], null);
+        method.Invoke(
+            owner,
+            BindingFlags.DoNotWrapExceptions,
+            null,
+            [.. wanted.Select(parameter => Argument(parameter, sent, result))],
+            null
+        );
 
     /// <summary>Only handlers that ask for nothing better go without a request.</summary>
     object? Argument(ParameterInfo parameter, JsonRequest? sent, JsonElement result) =>
-        (parameter.ParameterType.IsAssignableTo(typeof(Request)) ? sent?.OriginalRequest : Json.Read(parameter.ParameterType, result))
-        ?? (parameter.IsOptional ? null : throw new InvalidDataException($"The reply to {method.Name} came without what belongs to it."));
+        (
+            parameter.ParameterType.IsAssignableTo(typeof(Request))
+                ? sent?.OriginalRequest
+                : Json.Read(parameter.ParameterType, result)
+        )
+        ?? (
+            parameter.IsOptional
+                ? null
+                : throw new InvalidDataException($"The reply to {method.Name} came without what belongs to it.")
+        );
 }

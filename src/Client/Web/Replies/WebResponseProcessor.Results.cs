@@ -10,13 +10,16 @@ partial class WebResponseProcessor
     /// <summary>The result of a command in a reply's text. Null as well when anything before it was refused.</summary>
     public static JsonElement? FindResult(WebProtocol command, string? text)
     {
-        if (text == null) return null;
+        if (text == null)
+            return null;
         try
         {
             foreach (var response in ParsedReply.Read(text))
             {
-                if (response is not { Result: { } result, Error: null }) return null;
-                if (response.Id == (int)command) return result;
+                if (response is not { Result: { } result, Error: null })
+                    return null;
+                if (response.Id == (int)command)
+                    return result;
             }
         }
         catch (JsonException)
@@ -26,15 +29,17 @@ partial class WebResponseProcessor
         return null;
     }
 
-    public static T? FindResult<T>(WebProtocol command, string? text) where T : class =>
-        FindResult(command, text) is { } result ? Json.Read<T>(result) : null;
+    public static T? FindResult<T>(WebProtocol command, string? text)
+        where T : class => FindResult(command, text) is { } result ? Json.Read<T>(result) : null;
 
     /// <summary>Hands each reward to the manager that keeps its kind.</summary>
     static void ProcessRewardList(List<Reward>? rewards)
     {
-        if (rewards == null) return;
+        if (rewards == null)
+            return;
         foreach (var reward in rewards)
-            if (reward != null) Give(reward);
+            if (reward != null)
+                Give(reward);
         Player.GachaManager.EvaluateTicker();
         Player.CharacterManager.EvaluateCharacterTicker();
     }
@@ -50,10 +55,12 @@ partial class WebResponseProcessor
                 Player.ItemManager.AddItem(reward.Id, reward.Value);
                 break;
             case RewardType.RT_STAFF:
-                if (reward.RewardStaff is { } teacher) Player.StaffManager.AddStaff(reward.Id, teacher.InvenId);
+                if (reward.RewardStaff is { } teacher)
+                    Player.StaffManager.AddStaff(reward.Id, teacher.InvenId);
                 break;
             case RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL:
-                if (reward.RewardCharacter is { } stars) Player.CharacterManager.AddCharacter(reward, stars);
+                if (reward.RewardCharacter is { } stars)
+                    Player.CharacterManager.AddCharacter(reward, stars);
                 break;
             case RewardType.RT_CHARACTER_PIECE:
                 Player.GachaManager.AddCharacterPiece(reward.Id, reward.Value);

@@ -14,12 +14,17 @@ namespace Velmora;
 public sealed partial class WebResponseProcessor
 {
     readonly ReplyHandler?[] handlers =
-        [.. Enumerable.Range(0, (int)WebProtocol.Max_Protocol).Select(static id => ReplyHandler.Find(typeof(WebResponseProcessor), (WebProtocol)id))];
+    [
+        .. Enumerable
+            .Range(0, (int)WebProtocol.Max_Protocol)
+            .Select(static id => ReplyHandler.Find(typeof(WebResponseProcessor), (WebProtocol)id)),
+    ];
 
     /// <summary>The player whom replies change; set once her managers are wired.</summary>
     public static VL2UserManager? vl2um { get; set; }
 
-    static VL2UserManager Player => vl2um ?? throw new InvalidOperationException("A reply came before the player's data was there.");
+    static VL2UserManager Player =>
+        vl2um ?? throw new InvalidOperationException("A reply came before the player's data was there.");
     static IFront Front => WebRequest2.Front;
 
     /// <param name="replied">Gets the text when nothing was refused, or the sender has dealt with what was.</param>
@@ -31,9 +36,11 @@ public sealed partial class WebResponseProcessor
         JsonResponse?[] responses;
         try
         {
-            if (isHidden && !batch.SingleUnencrypted && WebRequest2.webNetwork.Encryption is { } cipher) text = cipher.DecryptString(text);
+            if (isHidden && !batch.SingleUnencrypted && WebRequest2.webNetwork.Encryption is { } cipher)
+                text = cipher.DecryptString(text);
             WebLog.Write("Web Recv: ", text, batch.Secrets);
-            if (batch.SinglePacket) text = $"[{text}]";
+            if (batch.SinglePacket)
+                text = $"[{text}]";
             responses = ParsedReply.Read(text);
         }
         catch (Exception error) when (error is JsonException or InvalidDataException)
@@ -44,7 +51,14 @@ public sealed partial class WebResponseProcessor
 
         // Whoever else answers on the way has no say in how game and server speak.
         ProtocolTable.UseEncryption = isHidden;
-        if (double.TryParse(reply.Headers.GetValueOrDefault("SERVER-TIME"), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
+        if (
+            double.TryParse(
+                reply.Headers.GetValueOrDefault("SERVER-TIME"),
+                NumberStyles.Float,
+                CultureInfo.InvariantCulture,
+                out var seconds
+            )
+        )
             ServerTimeHelper.Instance?.SyncServerTime(seconds);
 
         var outcome = ReplyOutcome.Failed;
@@ -52,14 +66,16 @@ public sealed partial class WebResponseProcessor
         {
             outcome = Apply(batch, responses);
             RawUserDataManager.Instance.SaveToPrefs();
-            if (outcome == ReplyOutcome.Replied) replied?.Invoke(text);
+            if (outcome == ReplyOutcome.Replied)
+                replied?.Invoke(text);
         }
         catch (Exception error)
         {
             // The player's data may be half changed: only a fresh start makes it whole.
             Debug.LogException(error);
             Front.ShowMessage("DISCONNECT_NETWORK", Front.Quit);
-            if (outcome != ReplyOutcome.Replied) outcome = ReplyOutcome.Over;
+            if (outcome != ReplyOutcome.Replied)
+                outcome = ReplyOutcome.Over;
         }
         return outcome;
     }
@@ -73,12 +89,25 @@ public sealed partial class WebResponseProcessor
         {
             var response = responses[i];
             var command = (WebProtocol)(response?.Id ?? -1);
-            if (response == null || ProtocolTable.GetMethod(command) == "") continue;
-            if (response.Result is { } result) handlers[response.Id]?.Run(this, batch.FindReqDataForProtocol(command, responses.Take(i).Count(other => other?.Id == response.Id)), result);
-            else if (response.Error is not { } error) isWhole = false;
-            else if (!batch.ProcessError(command, error.Code, error.Message)) refused.Add(new(command, error.Code, error.Message));
+            if (response == null || ProtocolTable.GetMethod(command) == "")
+                continue;
+            if (response.Result is { } result)
+                handlers[response.Id]
+                    ?.Run(
+                        this,
+                        batch.FindReqDataForProtocol(
+                            command,
+                            responses.Take(i).Count(other => other?.Id == response.Id)
+                        ),
+                        result
+                    );
+            else if (response.Error is not { } error)
+                isWhole = false;
+            else if (!batch.ProcessError(command, error.Code, error.Message))
+                refused.Add(new(command, error.Code, error.Message));
         }
-        if (ProcessDefaultErrors(refused) >= Gravity.Restart) return ReplyOutcome.Over;
+        if (ProcessDefaultErrors(refused) >= Gravity.Restart)
+            return ReplyOutcome.Over;
         return isWhole && refused.Count == 0 ? ReplyOutcome.Replied : ReplyOutcome.Failed;
     }
 }

@@ -12,5 +12,6 @@ public sealed class JsonRequest(WebProtocol id, Request request)
     public List<object?> Params { get; } = WebRequestSerializer.SerializeToArrayList(request);
 
     /// <summary>What was sent, for the handler of the reply.</summary>
-    [JsonIgnore] public Request OriginalRequest => request;
+    [JsonIgnore]
+    public Request OriginalRequest => request;
 }

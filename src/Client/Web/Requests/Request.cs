@@ -10,7 +10,8 @@ public record Request;
 /// <summary>A request for the player who is logged in; her number goes first.</summary>
 public record PerUserRequest : Request
 {
-    [SortOrder(0)] public int Guid { get; init; } = ClientAuthInfo.Instance.Guid;
+    [SortOrder(0)]
+    public int Guid { get; init; } = ClientAuthInfo.Instance.Guid;
 }
 
 /// <summary>The place of a value among those that a command sends.</summary>

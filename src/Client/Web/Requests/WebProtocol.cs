@@ -2,7 +2,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The commands of the game server, each with the name by which it is called there. A reply is applied by the handler of the same name.</summary>
+// csharpier-ignore-start
+
+/// <summary>
+/// The commands of the game server, each with the name by which it is called there. A reply is applied by the handler
+/// of the same name.
+/// </summary>
 [TableTexts(WebProtocol.checkCategory, OneWay = true)]
 public enum WebProtocol
 {
@@ -216,3 +221,4 @@ public enum WebProtocol
     [Text("user.migrationUserReward")] migrationUserReward,
     Max_Protocol,
 }
+// csharpier-ignore-end

@@ -3,7 +3,8 @@ using static Velmora.Data.RewardType;
 
 namespace Velmora;
 
-// Asking anew for what gifts have changed. It is sent behind the command that gave them: what the command's own handler has counted is replaced by these answers.
+// Asking anew for what gifts have changed. It is sent behind the command that gave them: what the command's own handler
+// has counted is replaced by these answers.
 partial class WebRequest2
 {
     static readonly Dictionary<RewardType, Func<WebRequest2, WebRequest2>> holdings = new()
@@ -24,15 +25,17 @@ partial class WebRequest2
     public WebRequest2 getHoldings(params IEnumerable<RewardType> kinds)
     {
         foreach (var kind in kinds.Select(KeptWith).Distinct())
-            if (holdings.TryGetValue(kind, out var add)) add(this);
+            if (holdings.TryGetValue(kind, out var add))
+                add(this);
         return this;
     }
 
-    static RewardType KeptWith(RewardType kind) => kind switch
-    {
-        RT_CHARACTER_DETAIL => RT_CHARACTER,
-        RT_EXP => RT_ASSET,
-        _ when RewardTypeConverter.ToAssetType(kind) != AssetType.MaxAssetType => RT_ASSET,
-        _ => kind,
-    };
+    static RewardType KeptWith(RewardType kind) =>
+        kind switch
+        {
+            RT_CHARACTER_DETAIL => RT_CHARACTER,
+            RT_EXP => RT_ASSET,
+            _ when RewardTypeConverter.ToAssetType(kind) != AssetType.MaxAssetType => RT_ASSET,
+            _ => kind,
+        };
 }

@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>Handles an error of one command. True when the sender has dealt with it and all else goes on as if there was none.</summary>
+/// <summary>
+/// Handles an error of one command. True when the sender has dealt with it and all else goes on as if there was none.
+/// </summary>
 public delegate bool ErrorCallback(WebProtocol command, string code, string message);
 
 /// <summary>
@@ -19,17 +21,29 @@ public sealed partial class WebRequest2
     public WebRequestContext Pending { get; private set; } = new();
 
     /// <summary>Sends what was added since the last time; false when that is nothing.</summary>
-    /// <param name="reply">Gets the reply's text, in which <see cref="WebResponseProcessor.FindResult{T}"/> finds each result.</param>
-    /// <param name="failed">Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries again.</param>
-    public bool Request(Action<string>? reply = null, Action? failed = null) => Send(reply, _ => failed?.Invoke(), waits: false);
+    /// <param name="reply">
+    /// Gets the reply's text, in which <see cref="WebResponseProcessor.FindResult{T}"/> finds each result.
+    /// </param>
+    /// <param name="failed">
+    /// Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries
+    /// again.
+    /// </param>
+    public bool Request(Action<string>? reply = null, Action? failed = null) =>
+        Send(reply, _ => failed?.Invoke(), waits: false);
 
-    /// <summary>The same for who tells the player of a failure himself, unless a message leads her on already: then it hears true.</summary>
+    /// <summary>
+    /// The same for who tells the player of a failure himself, unless a message leads her on already: then it hears
+    /// true.
+    /// </summary>
     public bool Request(Action<string> reply, Action<bool> failed) => Send(reply, failed, waits: false);
 
     /// <summary>The same, with a busy mark and without input until it is over.</summary>
-    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) => Send(reply, _ => failed?.Invoke(), waits: true);
+    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) =>
+        Send(reply, _ => failed?.Invoke(), waits: true);
 
-    /// <summary>The same for what the player has no part in: without a line or with an error it ends in silence.</summary>
+    /// <summary>
+    /// The same for what the player has no part in: without a line or with an error it ends in silence.
+    /// </summary>
     public bool Report()
     {
         Pending.IsReport = true;
@@ -45,7 +59,8 @@ public sealed partial class WebRequest2
 
     bool Send(Action<string>? replied, Action<bool>? failed, bool waits)
     {
-        if (Pending.IsEmpty) return false;
+        if (Pending.IsEmpty)
+            return false;
         WebTaskManager.StartTask(Pending.Travel(webNetwork, replied, failed, waits));
         Pending = new();
         return true;

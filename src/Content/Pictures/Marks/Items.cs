@@ -11,60 +11,126 @@ static class Items
 
     public static Shape Plain(string icon, SKColor color) => Icon(icon, 50, 50, 84, color);
 
-    public static Shape Disc(string icon, SKColor color) => Sticker(
-        Circle(50, 50, 40, Down(10, 90, Light(color, .3), color, Shade(color, .12))) + Icon(icon, 50, 50, 52, "#fff"));
+    public static Shape Disc(string icon, SKColor color) =>
+        Sticker(
+            Circle(50, 50, 40, Down(10, 90, Light(color, .3), color, Shade(color, .12)))
+                + Icon(icon, 50, 50, 52, "#fff")
+        );
 
     public static Shape Coin(string icon, SKColor color) => Sticker(CoinFace(icon, color));
 
     static Shape CoinFace(string icon, SKColor color) =>
-        Circle(50, 53, 39, Shade(color, .5)) + Circle(50, 49, 39, Down(10, 88, Light(color, .55), color, Shade(color, .16))) + Ring(50, 49, 30, 30, Shade(color, .3), 4)
-        + Icon(icon, 50, 50, 36, Shade(color, .4)) + Icon(icon, 50, 48, 36, Light(color, .85)) + Line("M22 38 A30 30 0 0 1 44 18", "#fff", 4, .8);
+        Circle(50, 53, 39, Shade(color, .5))
+        + Circle(50, 49, 39, Down(10, 88, Light(color, .55), color, Shade(color, .16)))
+        + Ring(50, 49, 30, 30, Shade(color, .3), 4)
+        + Icon(icon, 50, 50, 36, Shade(color, .4))
+        + Icon(icon, 50, 48, 36, Light(color, .85))
+        + Line("M22 38 A30 30 0 0 1 44 18", "#fff", 4, .8);
 
     public static Shape Gem(SKColor color) => Sticker(GemFace(color));
 
     static Shape GemFace(SKColor color) =>
-        Fill("M28 18 H72 L92 42 L50 88 L8 42 Z", color) + Fill("M28 18 L36 42 H8 Z M72 18 L92 42 H64 Z", Light(color, .35))
-            + Fill("M28 18 H72 L64 42 H36 Z", Light(color, .62))
-        + Fill("M36 42 H64 L50 88 Z", Light(color, .2)) + Fill("M64 42 H92 L50 88 Z", Shade(color, .3)) + Sparkle(34, 30, 9, "#fff");
+        Fill("M28 18 H72 L92 42 L50 88 L8 42 Z", color)
+        + Fill("M28 18 L36 42 H8 Z M72 18 L92 42 H64 Z", Light(color, .35))
+        + Fill("M28 18 H72 L64 42 H36 Z", Light(color, .62))
+        + Fill("M36 42 H64 L50 88 Z", Light(color, .2))
+        + Fill("M64 42 H92 L50 88 Z", Shade(color, .3))
+        + Sparkle(34, 30, 9, "#fff");
 
     /// <summary>A crystal that grows with its rarity, from 1 to 3 points.</summary>
     public static Shape Stone(string icon, SKColor color, int level)
     {
         Shape Point(double x, double top, double half, double foot) =>
-            Fill(D($"M{x} {top} L{x + half} {top + half * 1.3} V{foot - half * .6} L{x} {foot} L{x - half} {foot - half * .6} V{top + half * 1.3} Z"), Down(top, foot, Light(color, .55), color))
-            + Fill(D($"M{x} {top} L{x + half} {top + half * 1.3} V{foot - half * .6} L{x} {foot} Z"), Shade(color, .26), .75)
-            + Fill(D($"M{x} {top} L{x - half} {top + half * 1.3} L{x} {top + half * 1.9} L{x + half} {top + half * 1.3} Z"), Light(color, .7), .8);
-        var sides = (level > 1 ? Move(Point(26, 34, 12, 84), Turn(-14, 26, 84)) : Shape.None) + (level > 2 ? Move(Point(74, 34, 12, 84), Turn(14, 74, 84)) : Shape.None);
+            Fill(
+                D(
+                    $"M{x} {top} L{x + half} {top + half * 1.3} V{foot - half * .6} L{x} {foot} L{x - half} {foot - half * .6} V{top + half * 1.3} Z"
+                ),
+                Down(top, foot, Light(color, .55), color)
+            )
+            + Fill(
+                D($"M{x} {top} L{x + half} {top + half * 1.3} V{foot - half * .6} L{x} {foot} Z"),
+                Shade(color, .26),
+                .75
+            )
+            + Fill(
+                D(
+                    $"M{x} {top} L{x - half} {top + half * 1.3} L{x} {top + half * 1.9} L{x + half} {top + half * 1.3} Z"
+                ),
+                Light(color, .7),
+                .8
+            );
+        var sides =
+            (level > 1 ? Move(Point(26, 34, 12, 84), Turn(-14, 26, 84)) : Shape.None)
+            + (level > 2 ? Move(Point(74, 34, 12, 84), Turn(14, 74, 84)) : Shape.None);
         var glints = level > 2 ? Sparkle(22, 20, 11, Palette.Gold) + Sparkle(80, 18, 8, Palette.Gold) : Shape.None;
         return Sticker(sides + Point(50, level == 1 ? 20 : 10, 21, 91) + Icon(icon, 50, 58, 27, "#fff")) + glints;
     }
 
     /// <summary>The crystals of three elements, each in its colour.</summary>
-    public static Shape Stones() => Move(Stone("dance", Palette.Dance, 3), At(25, 6), Scale(.5)) + Move(Stone("vocal", Palette.Vocal, 3), At(2, 43), Scale(.5))
+    public static Shape Stones() =>
+        Move(Stone("dance", Palette.Dance, 3), At(25, 6), Scale(.5))
+        + Move(Stone("vocal", Palette.Vocal, 3), At(2, 43), Scale(.5))
         + Move(Stone("session", Palette.Session, 3), At(48, 43), Scale(.5));
 
-    public static Shape Ticket(string icon, SKColor color) => Sticker(Move(
-        Fill("M12 26 H88 A5 5 0 0 1 93 31 V42 A8 8 0 0 0 93 58 V69 A5 5 0 0 1 88 74 H12 A5 5 0 0 1 7 69 V58 A8 8 0 0 0 7 42 V31 A5 5 0 0 1 12 26 Z", Down(26, 74, Light(color, .3), color, Shade(color, .1)))
-        + Line("M68 32 V36 M68 44 V48 M68 56 V60 M68 68 V69", "#fff", 3, .8) + Icon(icon, 39, 50, 36, "#fff") + Star(81, 50, 7, "#fff"),
-        Turn(-12, 50, 50), Scale(.93), At(3.5, 3.5)));
+    public static Shape Ticket(string icon, SKColor color) =>
+        Sticker(
+            Move(
+                Fill(
+                    "M12 26 H88 A5 5 0 0 1 93 31 V42 A8 8 0 0 0 93 58 V69 A5 5 0 0 1 88 74 H12 A5 5 0 0 1 7 69 V58 A8 8 0 0 0 7 42 V31 A5 5 0 0 1 12 26 Z",
+                    Down(26, 74, Light(color, .3), color, Shade(color, .1))
+                )
+                    + Line("M68 32 V36 M68 44 V48 M68 56 V60 M68 68 V69", "#fff", 3, .8)
+                    + Icon(icon, 39, 50, 36, "#fff")
+                    + Star(81, 50, 7, "#fff"),
+                Turn(-12, 50, 50),
+                Scale(.93),
+                At(3.5, 3.5)
+            )
+        );
 
-    public static Shape Bottle(string icon, SKColor color) => Sticker(
-        Fill("M40 22 H60 V38 C78 44 84 56 84 68 C84 84 72 92 50 92 C28 92 16 84 16 68 C16 56 22 44 40 38 Z", Light(color, .78))
-        + Fill("M19 58 Q35 50 50 58 T81 58 C84 78 76 88 50 88 C24 88 16 78 19 58 Z", Down(54, 90, Light(color, .2), Shade(color, .15)))
-        + Box(36, 10, 28, 15, 5, "#b8784f") + Box(36, 10, 28, 6, 3, "#d69a6c") + Icon(icon, 50, 71, 27, "#fff") + Line("M27 56 Q30 48 38 45", "#fff", 4));
+    public static Shape Bottle(string icon, SKColor color) =>
+        Sticker(
+            Fill(
+                "M40 22 H60 V38 C78 44 84 56 84 68 C84 84 72 92 50 92 C28 92 16 84 16 68 C16 56 22 44 40 38 Z",
+                Light(color, .78)
+            )
+                + Fill(
+                    "M19 58 Q35 50 50 58 T81 58 C84 78 76 88 50 88 C24 88 16 78 19 58 Z",
+                    Down(54, 90, Light(color, .2), Shade(color, .15))
+                )
+                + Box(36, 10, 28, 15, 5, "#b8784f")
+                + Box(36, 10, 28, 6, 3, "#d69a6c")
+                + Icon(icon, 50, 71, 27, "#fff")
+                + Line("M27 56 Q30 48 38 45", "#fff", 4)
+        );
 
-    public static Shape Present(string icon, SKColor color) => Sticker(PresentBody(color) + PresentLid(color) + PresentLabel(icon, color));
+    public static Shape Present(string icon, SKColor color) =>
+        Sticker(PresentBody(color) + PresentLid(color) + PresentLabel(icon, color));
 
     /// <summary>The same with its lid off, and light coming out.</summary>
-    public static Shape OpenPresent(string icon, SKColor color) => Move(
-        Fill("M22 44 L6 2 H94 L78 44 Z", Down(2, 44, Palette.Gold.WithAlpha(0), Light(Palette.Gold, .5)))
-        + Sticker(Move(PresentLid(color), At(13, 46), Turn(-30), Scale(.84), At(-10, -48)) + PresentBody(color) + Box(20, 42, 60, 8, 3, Light(Palette.Gold, .6)) + PresentLabel(icon, color))
-        + Star(76, 30, 9, Palette.Gold) + Sparkle(88, 16, 8, "#fff") + Sparkle(62, 36, 5, "#fff"),
-        At(50, 54), Scale(.84), At(-50, -50)); // the lid stands out
+    public static Shape OpenPresent(string icon, SKColor color) =>
+        Move(
+            Fill("M22 44 L6 2 H94 L78 44 Z", Down(2, 44, Palette.Gold.WithAlpha(0), Light(Palette.Gold, .5)))
+                + Sticker(
+                    Move(PresentLid(color), At(13, 46), Turn(-30), Scale(.84), At(-10, -48))
+                        + PresentBody(color)
+                        + Box(20, 42, 60, 8, 3, Light(Palette.Gold, .6))
+                        + PresentLabel(icon, color)
+                )
+                + Star(76, 30, 9, Palette.Gold)
+                + Sparkle(88, 16, 8, "#fff")
+                + Sparkle(62, 36, 5, "#fff"),
+            At(50, 54),
+            Scale(.84),
+            At(-50, -50)
+        ); // the lid stands out
 
-    static Shape PresentBody(SKColor color) => Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold);
+    static Shape PresentBody(SKColor color) =>
+        Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold);
 
-    static Shape PresentLid(SKColor color) => Box(10, 28, 80, 20, 6, Light(color, .25)) + Box(43, 28, 14, 20, 0, Light(Palette.Gold, .4))
+    static Shape PresentLid(SKColor color) =>
+        Box(10, 28, 80, 20, 6, Light(color, .25))
+        + Box(43, 28, 14, 20, 0, Light(Palette.Gold, .4))
         + Line("M50 27 C40 4 18 10 26 21 C31 27 42 27 50 27 C58 27 69 27 74 21 C82 10 60 4 50 27", Palette.Gold, 7);
 
     static Shape PresentLabel(string icon, SKColor color) => Circle(50, 67, 15, "#fff") + Icon(icon, 50, 67, 20, color);
@@ -72,15 +138,44 @@ static class Items
     /// <summary>More of a thing with each level: coins, gems or discs in a heap.</summary>
     public static Shape Heap(string icon, SKColor color, int level)
     {
-        (double X, double Y, double Size)[] places = [(50, 58, .66), (29, 64, .5), (71, 64, .5), (36, 36, .48), (64, 36, .48), (50, 22, .36), (22, 44, .32), (78, 44, .32)];
+        (double X, double Y, double Size)[] places =
+        [
+            (50, 58, .66),
+            (29, 64, .5),
+            (71, 64, .5),
+            (36, 36, .48),
+            (64, 36, .48),
+            (50, 22, .36),
+            (22, 44, .32),
+            (78, 44, .32),
+        ];
         var piece = icon == "gem" ? GemFace(color) : CoinFace(icon, color);
-        int count = level switch { 1 => 1, 2 => 3, 3 => 5, _ => places.Length };
-        if (count == 1) return Sticker(Move(piece, At(50, 50), Scale(.9), At(-50, -50)));
-        return Sticker(Shape.All(places.Take(count).Reverse().Select(p => Rim(Move(piece, At(p.X, p.Y), Scale(p.Size), At(-50, -50)), 1.6, SKColors.White))));
+        int count = level switch
+        {
+            1 => 1,
+            2 => 3,
+            3 => 5,
+            _ => places.Length,
+        };
+        if (count == 1)
+            return Sticker(Move(piece, At(50, 50), Scale(.9), At(-50, -50)));
+        return Sticker(
+            Shape.All(
+                places
+                    .Take(count)
+                    .Reverse()
+                    .Select(p => Rim(Move(piece, At(p.X, p.Y), Scale(p.Size), At(-50, -50)), 1.6, SKColors.White))
+            )
+        );
     }
 
     /// <summary>A song to buy: a disc that looks out of its sleeve.</summary>
-    public static Shape Record(SKColor color) => Sticker(
-        Circle(64, 50, 30, Palette.Ink) + Ring(64, 50, 22, 22, "#fff", 1.5, .3) + Circle(64, 50, 10, Light(color, .5))
-        + Box(10, 16, 56, 68, 7, Down(16, 84, Light(color, .25), color, Shade(color, .15))) + Icon("session", 38, 50, 36, "#fff"));
+    public static Shape Record(SKColor color) =>
+        Sticker(
+            Circle(64, 50, 30, Palette.Ink)
+                + Ring(64, 50, 22, 22, "#fff", 1.5, .3)
+                + Circle(64, 50, 10, Light(color, .5))
+                + Box(10, 16, 56, 68, 7, Down(16, 84, Light(color, .25), color, Shade(color, .15)))
+                + Icon("session", 38, 50, 36, "#fff")
+        );
 }

@@ -4,7 +4,9 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Grades as heavy slanted letters: a gradient from light to deep, a dark rim and a white one around it.</summary>
+/// <summary>
+/// Grades as heavy slanted letters: a gradient from light to deep, a dark rim and a white one around it.
+/// </summary>
 static class Letters
 {
     // On a base line at y = 0, capitals 70 high, drawn with a thick line.
@@ -29,7 +31,9 @@ static class Letters
     public static Shape Grade(string grade)
     {
         var tone = colors.GetValueOrDefault(grade) ?? throw new InvalidDataException($"There is no grade '{grade}'.");
-        double gap = 16, width = grade.Sum(c => letters[c].Width + gap) - gap, size = Math.Min(1, 66 / width);
+        double gap = 16;
+        double width = grade.Sum(c => letters[c].Width + gap) - gap;
+        double size = Math.Min(1, 66 / width);
         Shape Write(Ink ink, double line)
         {
             double x = 0;
@@ -42,7 +46,12 @@ static class Letters
             return word;
         }
         var slant = SKMatrix.CreateSkew(-.18f, 0);
-        return Move(Write("#fff", 36) + Write(tone[3], 28) + Write(Down(-76, 6, Rgb(tone[0]), Rgb(tone[1]), Rgb(tone[2])), 17),
-            At(50, 50), Scale(size * .86), slant, At(-width / 2, 35));
+        return Move(
+            Write("#fff", 36) + Write(tone[3], 28) + Write(Down(-76, 6, Rgb(tone[0]), Rgb(tone[1]), Rgb(tone[2])), 17),
+            At(50, 50),
+            Scale(size * .86),
+            slant,
+            At(-width / 2, 35)
+        );
     }
 }

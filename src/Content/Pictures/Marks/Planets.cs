@@ -7,10 +7,13 @@ namespace Velmora.Content.Pictures;
 /// <summary>The planets of the story, each a world of one kind of music. They are drawn in a box of 400.</summary>
 static class Planets
 {
-    const double Middle = 200, Radius = 130;
+    const double Middle = 200;
+    const double Radius = 130;
     const string Ball = "M200 70 A130 130 0 1 1 199.9 70 Z";
 
-    static readonly SKColor night = Rgb("#1a0a45"), gold = Rgb("#ffd75e"), ivory = Rgb("#fff0b8");
+    static readonly SKColor night = Rgb("#1a0a45");
+    static readonly SKColor gold = Rgb("#ffd75e");
+    static readonly SKColor ivory = Rgb("#fff0b8");
     static readonly (Shape Behind, Shape Before) noBelt = (Shape.None, Shape.None);
 
     public static Shape Draw(string kind, SKColor color)
@@ -19,22 +22,60 @@ static class Planets
         var (land, (behind, before)) = kind switch
         {
             "peak" => (Peak(140, 196, 96) + Peak(272, 210, 90) + Peak(204, 150, 120), noBelt),
-            "disc" => (Times(5, i => Ring(Middle, Middle, 118 - i * 15, 118 - i * 15, SKColors.White, 3, .28)) + Circle(Middle, Middle, 44, Rgb("#ff7fb2")) + Star(Middle, Middle, 26, SKColors.White), Belt(196, 44, -18, gold)),
-            "tide" => (Wave(178, 20, dark, .42) + Wave(216, 26, SKColors.White, .6) + Wave(262, 26, dark, .42), Belt(190, 38, 14, ivory)),
-            "garden" => (Flower(150, 160, 1) + Flower(256, 206, 1.3) + Flower(164, 268, .9) + Flower(246, 122, .6), noBelt),
-            "ice" => (Times(9, i => Sparkle(112 + i % 3 * 84 + (i / 3 == 1 ? 34 : 0), 126 + i / 3 * 70, 16 + i % 2 * 10, SKColors.White)), Belt(194, 34, -26, SKColors.White)),
+            "disc" => (
+                Times(5, i => Ring(Middle, Middle, 118 - i * 15, 118 - i * 15, SKColors.White, 3, .28))
+                    + Circle(Middle, Middle, 44, Rgb("#ff7fb2"))
+                    + Star(Middle, Middle, 26, SKColors.White),
+                Belt(196, 44, -18, gold)
+            ),
+            "tide" => (
+                Wave(178, 20, dark, .42) + Wave(216, 26, SKColors.White, .6) + Wave(262, 26, dark, .42),
+                Belt(190, 38, 14, ivory)
+            ),
+            "garden" => (
+                Flower(150, 160, 1) + Flower(256, 206, 1.3) + Flower(164, 268, .9) + Flower(246, 122, .6),
+                noBelt
+            ),
+            "ice" => (
+                Times(
+                    9,
+                    i =>
+                        Sparkle(
+                            112 + i % 3 * 84 + (i / 3 == 1 ? 34 : 0),
+                            126 + i / 3 * 70,
+                            16 + i % 2 * 10,
+                            SKColors.White
+                        )
+                ),
+                Belt(194, 34, -26, SKColors.White)
+            ),
             "city" => (Times(11, i => House(72 + i * 24, 60 + i * 53 % 90, i)), noBelt),
-            "rose" => (Fill("M60 150 Q200 210 340 130 V172 Q200 250 60 196 Z M60 240 Q200 300 340 226 V250 Q200 326 60 268 Z", SKColors.White, .6), Belt(192, 40, 20, gold)),
+            "rose" => (
+                Fill(
+                    "M60 150 Q200 210 340 130 V172 Q200 250 60 196 Z M60 240 Q200 300 340 226 V250 Q200 326 60 268 Z",
+                    SKColors.White,
+                    .6
+                ),
+                Belt(192, 40, 20, gold)
+            ),
             _ => throw new InvalidDataException($"There is no planet of the kind '{kind}'."),
         };
         var light = Around(158, 143, 221, (0, Light(color, .65)), (.45, color), (1, dark));
         var shadow = Around(148, 137, 215, (.62, night.WithAlpha(0)), (1, night.WithAlpha(0x9e)));
-        return behind + Fill(Ball, light) + Inside(Ball, land + Circle(Middle, Middle, Radius + 1, shadow))
-            + Line("M112 150 A102 102 0 0 1 168 102", SKColors.White, 12, .75) + before;
+        return behind
+            + Fill(Ball, light)
+            + Inside(Ball, land + Circle(Middle, Middle, Radius + 1, shadow))
+            + Line("M112 150 A102 102 0 0 1 168 102", SKColors.White, 12, .75)
+            + before;
 
         Shape Peak(double x, double top, double half) =>
             Fill(D($"M{x} {top} L{x + half} 340 H{x - half} Z"), dark, .85)
-            + Fill(D($"M{x} {top} L{x + half * .26} {top + (340 - top) * .26} L{x + half * .08} {top + (340 - top) * .21} L{x - half * .06} {top + (340 - top) * .31} L{x - half * .26} {top + (340 - top) * .26} Z"), SKColors.White);
+            + Fill(
+                D(
+                    $"M{x} {top} L{x + half * .26} {top + (340 - top) * .26} L{x + half * .08} {top + (340 - top) * .21} L{x - half * .06} {top + (340 - top) * .31} L{x - half * .26} {top + (340 - top) * .26} Z"
+                ),
+                SKColors.White
+            );
     }
 
     /// <summary>A ring around the planet: its far half, and the near one.</summary>
@@ -42,15 +83,31 @@ static class Planets
     {
         return (Half(1), Half(0));
 
-        Shape Half(int sweep) => Move(Line(D($"M{-width} 0 A{width} {height} 0 0 {sweep} {width} 0"), color, 13), At(Middle, Middle), Turn(tilt));
+        Shape Half(int sweep) =>
+            Move(
+                Line(D($"M{-width} 0 A{width} {height} 0 0 {sweep} {width} 0"), color, 13),
+                At(Middle, Middle),
+                Turn(tilt)
+            );
     }
 
-    static Shape Wave(double y, double height, SKColor color, double opacity) => Fill(D($"M40 {y} q40 {-height} 80 0 t80 0 t80 0 t80 0 V360 H40 Z"), color, opacity);
+    static Shape Wave(double y, double height, SKColor color, double opacity) =>
+        Fill(D($"M40 {y} q40 {-height} 80 0 t80 0 t80 0 t80 0 V360 H40 Z"), color, opacity);
 
     static Shape Flower(double x, double y, double size) =>
-        Move(Times(5, static i => Move(Oval(0, -20, 13, 18, SKColors.White), Turn(i * 72))) + Circle(0, 0, 10, gold), At(x, y), Scale(size));
+        Move(
+            Times(5, static i => Move(Oval(0, -20, 13, 18, SKColors.White), Turn(i * 72))) + Circle(0, 0, 10, gold),
+            At(x, y),
+            Scale(size)
+        );
 
     static Shape House(double x, double height, int number) =>
         Box(x, 290 - height, 22, height + 60, 3, Rgb(number % 2 == 1 ? "#2a1a78" : "#37229a"))
-        + Times(4, j => (number * 7 + j * 3) % 4 == 0 ? Shape.None : Box(x + 6 + j % 2 * 7, 302 - height + j * 20, 5, 8, 0, Rgb("#ffd86b")));
+        + Times(
+            4,
+            j =>
+                (number * 7 + j * 3) % 4 == 0
+                    ? Shape.None
+                    : Box(x + 6 + j % 2 * 7, 302 - height + j * 20, 5, 8, 0, Rgb("#ffd86b"))
+        );
 }

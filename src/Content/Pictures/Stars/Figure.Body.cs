@@ -6,11 +6,15 @@ namespace Velmora.Content.Pictures;
 
 partial class Figure
 {
-    const string LegPath = "M134 620 C126 720 138 790 148 856 C150 884 140 926 141 970 C141 1030 145 1090 148 1140 L172 1140 C177 1090 188 1020 187 960 C187 914 185 884 187 856 C194 780 199 720 199 660 L199 620 Z";
-    const string TorsoPath = "M180 370 C168 388 150 392 136 403 C142 440 158 500 162 560 L152 640 H248 L238 560 C242 500 258 440 264 403 C250 392 232 388 220 370 Z";
+    const string LegPath =
+        "M134 620 C126 720 138 790 148 856 C150 884 140 926 141 970 C141 1030 145 1090 148 1140 L172 1140 C177 1090 188 1020 187 960 C187 914 185 884 187 856 C194 780 199 720 199 660 L199 620 Z";
+    const string TorsoPath =
+        "M180 370 C168 388 150 392 136 403 C142 440 158 500 162 560 L152 640 H248 L238 560 C242 500 258 440 264 403 C250 392 232 388 220 370 Z";
     const string NeckPath = "M180 316 H220 V366 Q200 392 180 366 Z";
-    const string BootPath = "M136 972 C137 1034 143 1090 146 1140 C146 1166 139 1194 135 1220 C132 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 175 1166 175 1140 C180 1090 192 1034 192 972 Q164 960 136 972 Z";
-    const string ShoePath = "M145 1134 C145 1166 138 1194 134 1220 C131 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 176 1166 175 1134 Q160 1126 145 1134 Z";
+    const string BootPath =
+        "M136 972 C137 1034 143 1090 146 1140 C146 1166 139 1194 135 1220 C132 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 175 1166 175 1140 C180 1090 192 1034 192 972 Q164 960 136 972 Z";
+    const string ShoePath =
+        "M145 1134 C145 1166 138 1194 134 1220 C131 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 176 1166 175 1134 Q160 1126 145 1134 Z";
 
     // Shoulder, elbow and wrist of a left arm.
     static readonly Dictionary<string, double[]> arms = new()
@@ -25,30 +29,50 @@ partial class Figure
     Shape Body()
     {
         var costume = Dress();
-        var leg = Fill(LegPath, Skin)
-            + Inside(LegPath, Fill("M110 700 H210 V790 Q160 810 110 780 Z", SkinDark) + Fill("M178 760 C170 880 182 980 168 1140 H210 V760 Z", SkinDark, .8))
+        var leg =
+            Fill(LegPath, Skin)
+            + Inside(
+                LegPath,
+                Fill("M110 700 H210 V790 Q160 810 110 780 Z", SkinDark)
+                    + Fill("M178 760 C170 880 182 980 168 1140 H210 V760 Z", SkinDark, .8)
+            )
             + costume.Leg;
-        return costume.Behind + Move(leg, Turn(look.LeftFoot, 166, 640)) + Mirror(Move(leg, Turn(look.RightFoot, 166, 640)))
-            + Fill(TorsoPath, Skin) + Fill(NeckPath, SkinDark) + costume.Body
-            + Arm(look.LeftArm, costume) + Mirror(Arm(look.RightArm, costume)) + costume.Over;
+        return costume.Behind
+            + Move(leg, Turn(look.LeftFoot, 166, 640))
+            + Mirror(Move(leg, Turn(look.RightFoot, 166, 640)))
+            + Fill(TorsoPath, Skin)
+            + Fill(NeckPath, SkinDark)
+            + costume.Body
+            + Arm(look.LeftArm, costume)
+            + Mirror(Arm(look.RightArm, costume))
+            + costume.Over;
     }
 
     Shape Arm(string pose, Costume costume)
     {
-        if (!arms.TryGetValue(pose, out var arm)) throw Unknown("arm", pose);
+        if (!arms.TryGetValue(pose, out var arm))
+            throw Unknown("arm", pose);
         double angle = Math.Atan2(arm[5] - arm[3], arm[4] - arm[2]) * 180 / Math.PI - 90;
-        var microphone = Line("M0 26 L0 -30", "#4a3b7a", 14) + Oval(0, -50, 18, 20, "#f1edff") + Line("M-15 -40 Q0 -31 15 -40", Trim, 8);
-        return Tube(Piece(arm, 0, 2), Skin, 27, SkinDark) + Circle(138, 415, 12, Skin)
+        var microphone =
+            Line("M0 26 L0 -30", "#4a3b7a", 14)
+            + Oval(0, -50, 18, 20, "#f1edff")
+            + Line("M-15 -40 Q0 -31 15 -40", Trim, 8);
+        return Tube(Piece(arm, 0, 2), Skin, 27, SkinDark)
+            + Circle(138, 415, 12, Skin)
             + (pose == "mic" ? Move(microphone, At(148, 438), Turn(20)) : Shape.None)
-            + Move(Hand(pose), At(arm[4], arm[5]), Turn(angle)) + costume.Sleeve(arm);
+            + Move(Hand(pose), At(arm[4], arm[5]), Turn(angle))
+            + costume.Sleeve(arm);
     }
 
-    Shape Hand(string pose) => pose switch
-    {
-        "rest" => Fill("M-12 -4 C-16 12 -15 26 -9 38 C-5 45 4 45 8 38 C13 28 14 12 12 -4 Z", Skin) + Line("M10 6 Q18 16 13 28", Skin, 8),
-        "wave" or "out" => Oval(0, 12, 14, 15, Skin) + Line("M-8 16 L-14 38 M-2 18 L-4 44 M5 18 L7 43 M10 14 L17 35 M-10 8 L-22 18", Skin, 9),
-        _ => Oval(0, 10, 15, 16, Skin),
-    };
+    Shape Hand(string pose) =>
+        pose switch
+        {
+            "rest" => Fill("M-12 -4 C-16 12 -15 26 -9 38 C-5 45 4 45 8 38 C13 28 14 12 12 -4 Z", Skin)
+                + Line("M10 6 Q18 16 13 28", Skin, 8),
+            "wave" or "out" => Oval(0, 12, 14, 15, Skin)
+                + Line("M-8 16 L-14 38 M-2 18 L-4 44 M5 18 L7 43 M10 14 L17 35 M-10 8 L-22 18", Skin, 9),
+            _ => Oval(0, 10, 15, 16, Skin),
+        };
 
     /// <summary>The piece of an arm between two places: 0 shoulder, 1 elbow, 2 wrist.</summary>
     static string Piece(double[] arm, double from, double to)
@@ -57,7 +81,9 @@ partial class Figure
         {
             int bone = t < 1 ? 0 : 2;
             double along = t < 1 ? t : t - 1;
-            return D($"{arm[bone] + (arm[bone + 2] - arm[bone]) * along} {arm[bone + 1] + (arm[bone + 3] - arm[bone + 1]) * along}");
+            return D(
+                $"{arm[bone] + (arm[bone + 2] - arm[bone]) * along} {arm[bone + 1] + (arm[bone + 3] - arm[bone + 1]) * along}"
+            );
         }
         return $"M{At(from)} {(from < 1 && to > 1 ? $"L{At(1)} " : "")}L{At(to)}";
     }
@@ -67,27 +93,64 @@ partial class Figure
         Line(path, edge ?? Shade(color, .2), width) + Move(Line(path, color, width - 7), At(-3, -1));
 
     /// <summary>A cuff or ribbon straight across an arm.</summary>
-    static Shape Band(double[] arm, double from, double to, Ink ink, double width) => Line(Piece(arm, from, to), ink, width, end: SKStrokeCap.Butt);
+    static Shape Band(double[] arm, double from, double to, Ink ink, double width) =>
+        Line(Piece(arm, from, to), ink, width, end: SKStrokeCap.Butt);
 
     static Shape Mirror(Shape shape) => Move(shape, At(400, 0), Scale(-1, 1));
+
     static Shape Both(Shape shape) => shape + Mirror(shape);
 
     static Shape Bow(double x, double y, double size, SKColor color)
     {
-        var wing = Fill("M0 0 C-12 -24 -46 -30 -50 -8 C-54 12 -46 28 -30 22 C-18 18 -6 10 0 0 Z", color)
+        var wing =
+            Fill("M0 0 C-12 -24 -46 -30 -50 -8 C-54 12 -46 28 -30 22 C-18 18 -6 10 0 0 Z", color)
             + Fill("M0 0 C-14 -10 -28 -12 -38 -5 C-28 3 -12 6 0 0 Z", Shade(color, .22));
         return Move(
-            Fill("M-4 2 L-26 50 L-12 45 L-4 56 L4 4 Z M4 2 L26 50 L12 45 L4 56 L-4 4 Z", Shade(color, .16)) + wing + Move(wing, Scale(-1, 1))
-            + Fill("M-10 -10 Q0 -14 10 -10 Q13 0 10 11 Q0 15 -10 11 Q-13 0 -10 -10 Z", Light(color, .3)),
-            At(x, y), Scale(size));
+            Fill("M-4 2 L-26 50 L-12 45 L-4 56 L4 4 Z M4 2 L26 50 L12 45 L4 56 L-4 4 Z", Shade(color, .16))
+                + wing
+                + Move(wing, Scale(-1, 1))
+                + Fill("M-10 -10 Q0 -14 10 -10 Q13 0 10 11 Q0 15 -10 11 Q-13 0 -10 -10 Z", Light(color, .3)),
+            At(x, y),
+            Scale(size)
+        );
     }
 
     static Shape Cuffs(double y, Ink ink, double width = 10) => Line(D($"M138 {y} Q164 {y - 12} 190 {y}"), ink, width);
-    static Shape Boots(SKColor color, Ink edge) => Fill(BootPath, color)
-        + Inside(BootPath, Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Shade(color, .18)) + Fill("M110 1242 Q160 1254 210 1242 V1272 H110 Z", edge))
+
+    static Shape Boots(SKColor color, Ink edge) =>
+        Fill(BootPath, color)
+        + Inside(
+            BootPath,
+            Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Shade(color, .18))
+                + Fill("M110 1242 Q160 1254 210 1242 V1272 H110 Z", edge)
+        )
         + Cuffs(976, edge);
-    static Shape Socks(double from, SKColor color) => Inside(LegPath, Fill(D($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color) + Fill(D($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Shade(color, .18)));
-    static Shape Shoes(SKColor color, Ink sole) => Fill(ShoePath, color)
-        + Inside(ShoePath, Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Shade(color, .22)) + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole));
-    static Shape Pleats(SKColor color, double to = 760) => Strands([[176, 556, 150, 640, 138, to], [190, 556, 186, 640, 180, to + 10], [212, 556, 214, 640, 222, to + 10], [226, 556, 250, 640, 262, to]], Shade(color), .7, 16);
+
+    static Shape Socks(double from, SKColor color) =>
+        Inside(
+            LegPath,
+            Fill(D($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color)
+                + Fill(D($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Shade(color, .18))
+        );
+
+    static Shape Shoes(SKColor color, Ink sole) =>
+        Fill(ShoePath, color)
+        + Inside(
+            ShoePath,
+            Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Shade(color, .22))
+                + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole)
+        );
+
+    static Shape Pleats(SKColor color, double to = 760) =>
+        Strands(
+            [
+                [176, 556, 150, 640, 138, to],
+                [190, 556, 186, 640, 180, to + 10],
+                [212, 556, 214, 640, 222, to + 10],
+                [226, 556, 250, 640, 262, to],
+            ],
+            Shade(color),
+            .7,
+            16
+        );
 }

@@ -5,23 +5,30 @@ namespace Velmora.Content.Pictures;
 
 partial class Figure
 {
-    const string FacePath = "M104 200 C103 250 112 284 140 310 C162 330 186 342 200 342 C214 342 238 330 260 310 C288 284 297 250 296 200 C294 130 250 100 200 100 C150 100 106 130 104 200 Z";
+    const string FacePath =
+        "M104 200 C103 250 112 284 140 310 C162 330 186 342 200 342 C214 342 238 330 260 310 C288 284 297 250 296 200 C294 130 250 100 200 100 C150 100 106 130 104 200 Z";
     const string EarPath = "M108 232 C90 218 80 238 88 260 C94 278 106 284 112 276 Z";
-    const string ScalpPath = "M84 262 C56 140 116 50 200 50 C284 50 344 140 316 262 C308 290 292 306 272 312 L128 312 C108 306 92 290 84 262 Z";
-    const string GleamPath = "M92 180 C102 144 130 118 172 110 C161 122 157 134 156 152 C151 140 147 134 142 131 C133 142 128 154 127 170 C121 160 117 157 112 156 C104 162 97 170 92 180 Z M188 108 C206 106 228 108 246 113 C237 122 235 132 235 146 C229 136 223 129 216 126 C210 134 207 144 207 156 C201 140 197 122 188 108 Z M262 119 C282 127 298 143 307 168 C299 158 293 154 287 154 C282 142 274 130 262 119 Z";
+    const string ScalpPath =
+        "M84 262 C56 140 116 50 200 50 C284 50 344 140 316 262 C308 290 292 306 272 312 L128 312 C108 306 92 290 84 262 Z";
+    const string GleamPath =
+        "M92 180 C102 144 130 118 172 110 C161 122 157 134 156 152 C151 140 147 134 142 131 C133 142 128 154 127 170 C121 160 117 157 112 156 C104 162 97 170 92 180 Z M188 108 C206 106 228 108 246 113 C237 122 235 132 235 146 C229 136 223 129 216 126 C210 134 207 144 207 156 C201 140 197 122 188 108 Z M262 119 C282 127 298 143 307 168 C299 158 293 154 287 154 C282 142 274 130 262 119 Z";
     const string EyePath = "M-28 5 C-27 -20 -12 -34 3 -34 C19 -34 30 -19 29 5 C28 23 14 34 0 34 C-16 34 -28 21 -28 5 Z";
-    const string LidPath = "M31 -10 C27 -28 17 -39 3 -39 C-13 -39 -25 -30 -30 -17 L-45 -21 L-34 -7 L-43 -5 L-28 5 C-26 -13 -16 -29 3 -29 C15 -29 25 -21 31 -10 Z";
-    const string BoldLidPath = "M31 -12 C26 -30 16 -39 2 -39 C-14 -39 -28 -28 -36 -8 L-28 2 C-25 -14 -14 -28 3 -28 C15 -28 25 -22 31 -12 Z";
+    const string LidPath =
+        "M31 -10 C27 -28 17 -39 3 -39 C-13 -39 -25 -30 -30 -17 L-45 -21 L-34 -7 L-43 -5 L-28 5 C-26 -13 -16 -29 3 -29 C15 -29 25 -21 31 -10 Z";
+    const string BoldLidPath =
+        "M31 -12 C26 -30 16 -39 2 -39 C-14 -39 -28 -28 -36 -8 L-28 2 C-25 -14 -14 -28 3 -28 C15 -28 25 -22 31 -12 Z";
 
     // By mood: smile, laugh, cool, wink, gentle, joy, worry, surprise, pout.
     static readonly Shape[] mouths =
     [
         Line("M182 300 Q200 314 218 300", "#a83250", 5),
         Fill("M177 296 Q200 291 223 296 C223 319 212 328 200 328 C188 328 177 319 177 296 Z", "#a8294e")
-            + Fill("M188 319 Q200 309 212 319 Q206 328 200 328 Q194 328 188 319 Z", "#ff8f9f") + Fill("M180 296 Q200 291 220 296 L218 303 Q200 298 182 303 Z", "#fff"),
+            + Fill("M188 319 Q200 309 212 319 Q206 328 200 328 Q194 328 188 319 Z", "#ff8f9f")
+            + Fill("M180 296 Q200 291 220 296 L218 303 Q200 298 182 303 Z", "#fff"),
         Line("M186 304 Q202 310 216 298", "#a83250", 5),
         Fill("M180 297 Q200 303 220 297 C219 316 210 324 200 324 C190 324 181 316 180 297 Z", "#a8294e")
-            + Fill("M189 317 Q200 309 211 317 Q206 324 200 324 Q194 324 189 317 Z", "#ff8f9f") + Fill("M206 301 L211 309 L216 299 Z", "#fff"),
+            + Fill("M189 317 Q200 309 211 317 Q206 324 200 324 Q194 324 189 317 Z", "#ff8f9f")
+            + Fill("M206 301 L211 309 L216 299 Z", "#fff"),
         Line("M189 302 Q200 310 211 302", "#a83250", 5),
         Fill("M177 296 Q200 291 223 296 C223 319 212 328 200 328 C188 328 177 319 177 296 Z", "#a8294e")
             + Fill("M188 319 Q200 309 212 319 Q206 328 200 328 Q194 328 188 319 Z", "#ff8f9f"),
@@ -36,49 +43,93 @@ partial class Figure
         var hair = cut.Pair is { } pair
             ? Both(Fill(pair, behind) + Inside(pair, Strands(cut.Strands, HairDark))) + Fill(cut.Outline, behind)
             : Fill(cut.Outline, behind) + Inside(cut.Outline, Strands(cut.Strands, HairDark));
-        return cut.Buns ? Both(Oval(92, 84, 50, 48, behind) + Line("M66 92 Q70 60 96 62 Q120 66 114 88 Q104 104 90 92", HairDark, 5, .5)) + hair : hair;
+        return cut.Buns
+            ? Both(
+                Oval(92, 84, 50, 48, behind)
+                    + Line("M66 92 Q70 60 96 62 Q120 66 114 88 Q104 104 90 92", HairDark, 5, .5)
+            ) + hair
+            : hair;
     }
 
     Shape Head() =>
         Fill(ScalpPath, behind)
         + (fringe.Ears ? Both(Fill(EarPath, Skin) + Line("M98 246 Q92 250 98 262", SkinDark, 4)) : Shape.None)
         + Fill(FacePath, Skin)
-        + Inside(FacePath, Move(Fill(fringe.Outline, SkinDark, .75), At(0, 12)) // the fringe's shadow is the fringe itself, 12 lower
-            + Both(Oval(132, 288, 21, 12, "#ff6f90", .36)))
-        + Eye(150, left: true) + Eye(250, left: false)
-        + Line("M199 280 L202 283", Mix(Skin, Rgb("#b8324f"), .4), 4) + mouths[look.Mood]
-        + Fill(fringe.Outline, front) + Inside(fringe.Outline, Fill(GleamPath, Light(Hair, .7), .5) + Strands(fringe.Strands, HairDark))
+        + Inside(
+            FacePath,
+            Move(Fill(fringe.Outline, SkinDark, .75), At(0, 12)) // the fringe's shadow is the fringe itself, 12 lower
+                + Both(Oval(132, 288, 21, 12, "#ff6f90", .36))
+        )
+        + Eye(150, left: true)
+        + Eye(250, left: false)
+        + Line("M199 280 L202 283", Mix(Skin, Rgb("#b8324f"), .4), 4)
+        + mouths[look.Mood]
+        + Fill(fringe.Outline, front)
+        + Inside(fringe.Outline, Fill(GleamPath, Light(Hair, .7), .5) + Strands(fringe.Strands, HairDark))
         + Both(Line(Brow(), Lash, look.Bold ? 6.5 : 4.5, .7));
 
-    string Brow() => look.Mood switch
-    {
-        Worry => "M126 196 Q150 182 174 174",
-        Surprise => "M126 178 Q150 160 174 172",
-        Pout => "M126 178 Q150 178 176 194",
-        _ => look.Bold ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186",
-    };
+    string Brow() =>
+        look.Mood switch
+        {
+            Worry => "M126 196 Q150 182 174 174",
+            Surprise => "M126 178 Q150 160 174 172",
+            Pout => "M126 178 Q150 178 176 194",
+            _ => look.Bold ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186",
+        };
 
     Shape Eye(double x, bool left)
     {
         var side = Scale(left ? 1 : -1, 1);
         if (look.Mood == Joy || (look.Mood == Wink && !left))
-            return Move(Line("M-27 8 Q0 -24 27 8", Lash, 9) + (look.Bold ? Shape.None : Line("M-27 6 L-40 1 M-20 -4 L-31 -12", Lash, 5)), At(x, 248), side);
+            return Move(
+                Line("M-27 8 Q0 -24 27 8", Lash, 9)
+                    + (look.Bold ? Shape.None : Line("M-27 6 L-40 1 M-20 -4 L-31 -12", Lash, 5)),
+                At(x, 248),
+                side
+            );
 
         int light = left ? 1 : -1; // falls on both eyes from the same side
         var iris = Down(-28, 32, Shade(look.Eye, .62), look.Eye, Light(look.Eye, .6));
         return Move(
             Fill(EyePath, "#fff")
-            + Inside(EyePath, Oval(1, 3, 22, 30, iris) + Oval(1, 1, 10, 14, Shade(look.Eye, .82)) + Oval(1, 22, 12, 7, Light(look.Eye, .75), .75)
-                + Fill("M-34 -40 H34 V-18 Q0 -32 -34 -12 Z", "#3a1f6b", .24))
-            + Fill(look.Bold ? BoldLidPath : LidPath, Lash) + Line("M-18 29 Q-10 35 0 35", Lash, 3, .55)
-            + Oval(-8 * light, -12, 8, 9.5, "#fff") + Oval(9 * light, 15, 4, 4.5, "#fff", .95),
-            At(x, 248), side, Scale(look.Bold ? .93 : 1, (look.Mood == Cool ? .86 : 1) * (look.Bold ? .9 : 1)));
+                + Inside(
+                    EyePath,
+                    Oval(1, 3, 22, 30, iris)
+                        + Oval(1, 1, 10, 14, Shade(look.Eye, .82))
+                        + Oval(1, 22, 12, 7, Light(look.Eye, .75), .75)
+                        + Fill("M-34 -40 H34 V-18 Q0 -32 -34 -12 Z", "#3a1f6b", .24)
+                )
+                + Fill(look.Bold ? BoldLidPath : LidPath, Lash)
+                + Line("M-18 29 Q-10 35 0 35", Lash, 3, .55)
+                + Oval(-8 * light, -12, 8, 9.5, "#fff")
+                + Oval(9 * light, 15, 4, 4.5, "#fff", .95),
+            At(x, 248),
+            side,
+            Scale(look.Bold ? .93 : 1, (look.Mood == Cool ? .86 : 1) * (look.Bold ? .9 : 1))
+        );
     }
 
     Shape Braid() =>
-        Times(10, i => Move(Oval(0, 0, 24 - i * .8, 14, i % 2 == 1 ? Hair : Shade(Hair, .13)), At(106 - i * 2 + (i % 2 == 1 ? 8 : -8), 322 + i * 19), Turn(i % 2 == 1 ? -38 : 38)))
-        + Fill("M86 508 C64 540 68 566 82 592 C102 566 106 540 98 508 Z", HairTip) + Bow(90, 506, .42, Trim);
+        Times(
+            10,
+            i =>
+                Move(
+                    Oval(0, 0, 24 - i * .8, 14, i % 2 == 1 ? Hair : Shade(Hair, .13)),
+                    At(106 - i * 2 + (i % 2 == 1 ? 8 : -8), 322 + i * 19),
+                    Turn(i % 2 == 1 ? -38 : 38)
+                )
+        )
+        + Fill("M86 508 C64 540 68 566 82 592 C102 566 106 540 98 508 Z", HairTip)
+        + Bow(90, 506, .42, Trim);
 
-    static Shape Strands(double[][] strands, Ink ink, double opacity = .5, double width = 8) => Shape.All(strands.Select(s =>
-        Fill(D($"M{s[0]} {s[1]} Q{s[2]} {s[3]} {s[4]} {s[5]} Q{s[2] + width} {s[3]} {s[0]} {s[1]} Z"), ink, opacity)));
+    static Shape Strands(double[][] strands, Ink ink, double opacity = .5, double width = 8) =>
+        Shape.All(
+            strands.Select(s =>
+                Fill(
+                    D($"M{s[0]} {s[1]} Q{s[2]} {s[3]} {s[4]} {s[5]} Q{s[2] + width} {s[3]} {s[0]} {s[1]} Z"),
+                    ink,
+                    opacity
+                )
+            )
+        );
 }

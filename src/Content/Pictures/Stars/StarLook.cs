@@ -33,26 +33,27 @@ public sealed record StarLook
 
     public bool Awake { get; init; }
 
-    public static StarLook Read(Sheet.Row row) => new()
-    {
-        Sprite = row["sprite"],
-        Hair = row.Color("hair") ?? SKColors.Black,
-        Tip = row.Color("tip"),
-        Eye = row.Color("eye") ?? SKColors.Black,
-        Skin = row.Color("skin") ?? SKColor.Parse("#ffe6da"),
-        Top = row.Color("top") ?? SKColors.White,
-        Trim = row.Color("trim") ?? SKColors.White,
-        Cloth = row.Color("cloth") ?? SKColors.White,
-        Fringe = row["fringe"],
-        Back = row["back"],
-        Extra = row["extra"],
-        Costume = row["costume"],
-        Mood = (int)row.Number("mood"),
-        LeftArm = row["left_arm"],
-        RightArm = row["right_arm"],
-        LeftFoot = row.Number("left_foot"),
-        RightFoot = row.Number("right_foot"),
-        Lean = row.Number("lean"),
-        Bold = row.Flag("bold"),
-    };
+    public static StarLook Read(Sheet.Row row) =>
+        new()
+        {
+            Sprite = row["sprite"],
+            Hair = row.Color("hair") ?? SKColors.Black,
+            Tip = row.Color("tip"),
+            Eye = row.Color("eye") ?? SKColors.Black,
+            Skin = row.Color("skin") ?? SKColor.Parse("#ffe6da"),
+            Top = row.Color("top") ?? SKColors.White,
+            Trim = row.Color("trim") ?? SKColors.White,
+            Cloth = row.Color("cloth") ?? SKColors.White,
+            Fringe = row["fringe"],
+            Back = row["back"],
+            Extra = row["extra"],
+            Costume = row["costume"],
+            Mood = (int)row.Number("mood"),
+            LeftArm = row["left_arm"],
+            RightArm = row["right_arm"],
+            LeftFoot = row.Number("left_foot"),
+            RightFoot = row.Number("right_foot"),
+            Lean = row.Number("lean"),
+            Bold = row.Flag("bold"),
+        };
 }

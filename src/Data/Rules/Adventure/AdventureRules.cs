@@ -5,14 +5,19 @@ public static class AdventureRules
 {
     public const int MostStars = 3;
 
-    public static int StarsOf(this AdventureStageBase stage, int score) => stage.StarScore.Count(goal => goal > 0 && score >= goal);
+    public static int StarsOf(this AdventureStageBase stage, int score) =>
+        stage.StarScore.Count(goal => goal > 0 && score >= goal);
 
     /// <summary>What a boss has left after she lost.</summary>
     public static int HpAfterWin(this AdventureStageBase stage, int hp) => Math.Max(hp - stage.DamageHp, 0);
 
-    /// <summary>Whether the legend flees after a play: when it has hit her, else every so many plays, whatever they came to. Without a number of tries she never does.</summary>
+    /// <summary>
+    /// Whether the legend flees after a play: when it has hit her, else every so many plays, whatever they came to.
+    /// Without a number of tries she never does.
+    /// </summary>
     /// <param name="plays">All that there were, with this one.</param>
-    public static bool LegendFlees(int plays, int tries, bool wasHit = false) => tries > 0 && (wasHit || plays % tries == 0);
+    public static bool LegendFlees(int plays, int tries, bool wasHit = false) =>
+        tries > 0 && (wasHit || plays % tries == 0);
 
     /// <summary>The action points for a way, by its length in places.</summary>
     public static int PriceOfWay(int pathCount, int perStep) => Math.Max(0, pathCount - 1) * perStep;

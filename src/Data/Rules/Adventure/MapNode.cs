@@ -18,12 +18,14 @@ public sealed class MapNode(int mapNum)
     public bool IsActivePoint() => mapNum == StartStage || nodes.Exists(static node => node.IsCleared);
 
     /// <param name="chkAllNode">Also to closed ones, as bosses do.</param>
-    public IEnumerable<MapNode> GetMoveableNodes(bool chkAllNode) => chkAllNode ? nodes : nodes.Where(static node => node.IsActivePoint());
+    public IEnumerable<MapNode> GetMoveableNodes(bool chkAllNode) =>
+        chkAllNode ? nodes : nodes.Where(static node => node.IsActivePoint());
 
     /// <summary>Joins two places; a second time changes nothing.</summary>
     public void AddNode(MapNode node)
     {
-        if (node == this || nodes.Contains(node)) return;
+        if (node == this || nodes.Contains(node))
+            return;
         nodes.Add(node);
         node.AddNode(this);
     }

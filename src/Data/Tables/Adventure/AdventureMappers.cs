@@ -2,7 +2,10 @@ namespace Velmora.Data;
 
 public interface IAdventureStageMapper
 {
-    /// <summary>The stages of the current season; <see cref="AdventureStageType.MaxStageType"/> stands for all stages of all seasons.</summary>
+    /// <summary>
+    /// The stages of the current season; <see cref="AdventureStageType.MaxStageType"/> stands for all stages of all
+    /// seasons.
+    /// </summary>
     IReadOnlyList<AdventureStageBase> GetStageBase(AdventureStageType type);
 
     /// <summary>Loads the map of a season.</summary>

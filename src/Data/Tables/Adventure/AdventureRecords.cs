@@ -5,6 +5,7 @@ namespace Velmora.Data;
 /// <summary>A stage on the map of a season.</summary>
 public sealed class AdventureStageBase : ICommonStageBase
 {
+    // csharpier-ignore-start
     [CsvColumn("season_id")] public int SeasonId { get; set; }
     [CsvColumn("stage_id")] public int StageId { get; set; }
     [CsvColumn("stage_type")] public AdventureStageType StageType { get; set; }
@@ -19,6 +20,7 @@ public sealed class AdventureStageBase : ICommonStageBase
     [CsvColumn("reward_kill_repeat_yn")] public CustomBoolean KillRewardRepeat { get; set; }
     [CsvColumn("handicap")] public HandicapType HandiCap { get; set; }
     [CsvList("star_", 3)] public int[] StarScore { get; set; } = [];
+    // csharpier-ignore-end
 
     /// <summary>The song and its chart, set at load; null when there is none.</summary>
     public SongBase? Song { get; set; }
@@ -27,7 +29,8 @@ public sealed class AdventureStageBase : ICommonStageBase
     public string Comment { get; set; } = "";
 
     /// <summary>The scores that earn the stage's stars.</summary>
-    public StageGoal[] Goals => goals ??= [.. StarScore.Select(score => new StageGoal(StageGoal.StageGoalType.GL_SCORE_MORE, score))];
+    public StageGoal[] Goals =>
+        goals ??= [.. StarScore.Select(score => new StageGoal(StageGoal.StageGoalType.GL_SCORE_MORE, score))];
 
     StageGoal[]? goals;
 
@@ -35,6 +38,7 @@ public sealed class AdventureStageBase : ICommonStageBase
     public int Level => CurrentPattern?.Level ?? 0;
     public HandicapType HandicapType => HandiCap;
 }
+// csharpier-ignore-start
 
 /// <summary>An item that can be given for action points.</summary>
 public sealed class AdventureExchange
@@ -68,3 +72,4 @@ public sealed partial class AdventureMapPos
     /// <summary>The numbers in <see cref="LinkedStageIdStr"/>, set at load.</summary>
     public int[] LinkedStageIdArr { get; set; } = [];
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>Who waits at a stage.</summary>
 [TypeConverter(typeof(StageTypeConverter)), TableTexts(AdventureStageType.MaxStageType, Case = LetterCase.Lower)]
 public enum AdventureStageType
@@ -11,5 +13,6 @@ public enum AdventureStageType
     [Text("l")] Legend,
     MaxStageType,
 }
+// csharpier-ignore-end
 
 public sealed class StageTypeConverter : TableTextConverter<AdventureStageType>;

@@ -1,16 +1,31 @@
 namespace Velmora.Data;
 
 /// <summary>The stages of the adventure, by season.</summary>
-public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper) : TableManager("Adventure"),
-    IAdventureStageMapper, IStageMapper, IAdventureExchangeMapper, IAdventureUIMapper
+public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper)
+    : TableManager("Adventure"),
+        IAdventureStageMapper,
+        IStageMapper,
+        IAdventureExchangeMapper,
+        IAdventureUIMapper
 {
     const int FirstSeason = 1;
 
-    readonly GameTable<(int Season, int Stage), AdventureStageBase> stages =
-        new("Adventure/vl2_bt_adventure_stage", static row => (row.SeasonId, row.StageId), Repeated.LastWins);
+    readonly GameTable<(int Season, int Stage), AdventureStageBase> stages = new(
+        "Adventure/vl2_bt_adventure_stage",
+        static row => (row.SeasonId, row.StageId),
+        Repeated.LastWins
+    );
 
-    readonly GameTable<int, AdventureExchange> exchanges = new("Adventure/vl2_bt_adventure_exchange", static row => row.ItemId, Repeated.FirstWins);
-    readonly GameTable<int, AdventureUI> seasons = new("Adventure/adventureUI_", static row => row.SessionId, Repeated.FirstWins);
+    readonly GameTable<int, AdventureExchange> exchanges = new(
+        "Adventure/vl2_bt_adventure_exchange",
+        static row => row.ItemId,
+        Repeated.FirstWins
+    );
+    readonly GameTable<int, AdventureUI> seasons = new(
+        "Adventure/adventureUI_",
+        static row => row.SessionId,
+        Repeated.FirstWins
+    );
 
     IReadOnlyList<AdventureStageBase> allStages = [];
     IReadOnlyList<AdventureMapPos> seasonMap = [];
@@ -19,7 +34,10 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [stages, exchanges, seasons];
-        allStages = [.. stages.ByKey.Values.GroupBy(static stage => stage.SeasonId).SelectMany(static season => season)];
+        allStages =
+        [
+            .. stages.ByKey.Values.GroupBy(static stage => stage.SeasonId).SelectMany(static season => season),
+        ];
         foreach (var stage in allStages)
         {
             stage.Song = songMapper.GetSongBase(stage.SongId);
@@ -27,20 +45,25 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
         }
     }
 
-    public IReadOnlyList<AdventureStageBase> GetStageBase(AdventureStageType type) => type == AdventureStageType.MaxStageType
-        ? allStages
-        : [.. allStages.Where(stage => stage.SeasonId == currentSeasonId && stage.StageType == type)];
+    public IReadOnlyList<AdventureStageBase> GetStageBase(AdventureStageType type) =>
+        type == AdventureStageType.MaxStageType
+            ? allStages
+            : [.. allStages.Where(stage => stage.SeasonId == currentSeasonId && stage.StageType == type)];
 
     public ICommonStageBase? GetStageBase(int id) => stages.Find((currentSeasonId, id));
+
     public void SetCurrentSeasonId(int sid) => currentSeasonId = sid == 0 ? FirstSeason : sid;
 
     public IReadOnlyList<AdventureExchange> GetAdventureExchanges() => exchanges.Rows;
+
     public int GetAdventureExchangeValue(int itemId) => exchanges.Find(itemId)?.MatchAP ?? 0;
 
     public AdventureUI? GetAdventureUI(int seasonId) => seasons.Find(seasonId);
 
     public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) => Loading(MapOf(seasonId, rows => seasonMap = rows));
+
     public IReadOnlyList<AdventureMapPos> GetSeasonMap() => seasonMap;
+
     public void UnloadSeasonMap() => seasonMap = [];
 
     /// <summary>Reads a map at once, whichever season is the current one.</summary>
@@ -56,7 +79,8 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
         var map = new GameTable<AdventureMapPos>($"Adventure/Map/map_s{seasonId}");
         yield return [map];
         foreach (var place in map.Rows)
-            if (!place.Init()) throw map.Wrong(place, $"'{place.LinkedStageIdStr}' are no stages");
+            if (!place.Init())
+                throw map.Wrong(place, $"'{place.LinkedStageIdStr}' are no stages");
         take(map.Rows);
     }
 }

@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A casting that draws new stars or staff.</summary>
 public sealed partial class GachaBase
 {
@@ -48,3 +50,4 @@ public sealed class GachaUI
     [CsvColumn("show_ticker_on_ui")] public CustomBoolean ShowTickerOnUI { get; set; }
     [CsvColumn("prob_info_button")] public CustomBoolean ShowProbInfoOnUI { get; set; }
 }
+// csharpier-ignore-end

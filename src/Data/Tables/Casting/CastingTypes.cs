@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The pages of the casting screen.</summary>
 [TypeConverter(typeof(GachaUITypeConverter)), TableTexts(GachaUIType.END, OneWay = true)]
 public enum GachaUIType
@@ -43,5 +45,6 @@ public enum GachaPropertyType
     [Text("FLICK")] Flick,
     Max,
 }
+// csharpier-ignore-end
 
 public sealed class GachaPropertyTypeConverter : TableTextConverter<GachaPropertyType>;

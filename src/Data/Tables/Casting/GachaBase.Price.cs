@@ -8,13 +8,16 @@ partial class GachaBase
     {
         get
         {
-            if (!IsGacha10) return 0;
+            if (!IsGacha10)
+                return 0;
             int full = 10 * Cost[0].Cost;
             return Gacha10DiscountRate < 1 ? full : (int)MathF.Floor((1 + Gacha10DiscountRate * -0.01f) * full);
         }
     }
 
-    public int GetGachaMainCostValue(int gachaCount) => gachaCount < 2 ? gachaCount * Cost[0].Cost : MainCostValue10Time;
+    public int GetGachaMainCostValue(int gachaCount) =>
+        gachaCount < 2 ? gachaCount * Cost[0].Cost : MainCostValue10Time;
+
     public int GetGachaSubCostValue(int gachaCount) => gachaCount * Cost[1].Cost;
 
     /// <summary>All that so many draws take. Ten at once may be cheaper, but only in what is asked for first.</summary>

@@ -12,16 +12,20 @@ public sealed class VLMGachaManager() : TableManager("Gacha"), IGachaMapper, IGa
     {
         yield return [castings, entries];
         foreach (var casting in entries.Rows.Where(static row => row.GachaId != 0).GroupBy(static row => row.GachaId))
-            if (casting.Skip(1).FirstOrDefault() is { } second) throw entries.Wrong(second, $"another row shows the casting {casting.Key}");
+            if (casting.Skip(1).FirstOrDefault() is { } second)
+                throw entries.Wrong(second, $"another row shows the casting {casting.Key}");
 
         var inOrder = entries.Rows.OrderBy(static row => row.Id);
         pages = new([
             .. inOrder.Select(static row => ((row.UIType, GachaGradeType.Max), row)),
-            .. inOrder.Where(static row => row.GachaGradeType != GachaGradeType.Max).Select(static row => ((row.UIType, row.GachaGradeType), row)),
+            .. inOrder
+                .Where(static row => row.GachaGradeType != GachaGradeType.Max)
+                .Select(static row => ((row.UIType, row.GachaGradeType), row)),
         ]);
     }
 
     public GachaBase? GetGacha(int id) => castings.Find(id);
+
     public GachaBase? GetGachaByCost(RewardType type, int costId) =>
         castings.Rows.FirstOrDefault(casting => casting.Cost.Any(cost => cost.Type == type && cost.Id == costId));
 

@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>One setting of the game, by its key.</summary>
 public sealed class ConfigBase
 {
@@ -18,3 +20,4 @@ public sealed class UnicodeRangeForLoad
     [CsvColumn("end_unicode")] public string EndCode { get; set; } = "";
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 }
+// csharpier-ignore-end

@@ -14,7 +14,8 @@ sealed class UnicodeRanges
         uint end = 0;
         foreach (var row in rows)
         {
-            if (CodeOf(row.StartCode) <= end) throw table.Wrong(row, "Unicode range error");
+            if (CodeOf(row.StartCode) <= end)
+                throw table.Wrong(row, "Unicode range error");
             end = CodeOf(row.EndCode);
         }
         ranges = [.. rows.Select(static row => (CodeOf(row.StartCode), CodeOf(row.EndCode)))];
@@ -23,7 +24,8 @@ sealed class UnicodeRanges
     public bool Has(uint code)
     {
         foreach (var (start, end) in ranges)
-            if (code <= end) return code >= start;
+            if (code <= end)
+                return code >= start;
         return false;
     }
 
@@ -32,7 +34,8 @@ sealed class UnicodeRanges
     {
         uint code = 0;
         foreach (char digit in text)
-            if (char.IsAsciiHexDigit(digit)) code = code * 16 + (uint)Convert.ToInt32(digit.ToString(), 16);
+            if (char.IsAsciiHexDigit(digit))
+                code = code * 16 + (uint)Convert.ToInt32(digit.ToString(), 16);
         return code;
     }
 }

@@ -1,14 +1,18 @@
 namespace Velmora.Data;
 
 /// <summary>The game's settings by name, and the letters that players may write.</summary>
-public sealed class VLMConfigManager() : TableManager("Config"),
-    IConfigMapper, INicknameUnicodeRangeMapper, IChatUnicodeRangeMapper
+public sealed class VLMConfigManager()
+    : TableManager("Config"),
+        IConfigMapper,
+        INicknameUnicodeRangeMapper,
+        IChatUnicodeRangeMapper
 {
     readonly GameTable<string, ConfigBase> settings = new("Config/vl2_bt_config", static row => row.Type);
     readonly GameTable<UnicodeRangeForLoad> nicknameRanges = new("Config/vl2_bt_nickname_unicode");
     readonly GameTable<UnicodeRangeForLoad> chatRanges = new("Config/vl2_bt_chat_unicode");
 
-    UnicodeRanges nicknameLetters = new(), chatLetters = new();
+    UnicodeRanges nicknameLetters = new();
+    UnicodeRanges chatLetters = new();
 
     public override IEnumerable<GameTable[]> Waves()
     {
@@ -18,6 +22,7 @@ public sealed class VLMConfigManager() : TableManager("Config"),
     }
 
     public ConfigBase? GetConfigBase(string type) => settings.Find(type);
+
     public int GetConfigValue(string type, int defaultValue) => settings.Find(type)?.Value ?? defaultValue;
 
     public bool IsCharPermittedForNick(uint code) => nicknameLetters.Has(code);

@@ -1,5 +1,7 @@
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A row that holds for some days, written "yyyyMMdd". Empty ends are open.</summary>
 public abstract partial class StartEndDate
 {
@@ -87,3 +89,4 @@ public sealed class GhostPVPRefreshCost
     [CsvColumn("type")] public AssetType Type { get; set; }
     [CsvColumn("value")] public int Value { get; set; }
 }
+// csharpier-ignore-end

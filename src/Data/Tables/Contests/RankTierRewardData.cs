@@ -1,9 +1,11 @@
 namespace Velmora.Data;
 
 /// <summary>All that one tier earns, with its texts.</summary>
-public sealed class RankTierRewardData(int tier, string tierRangeDesc, string tierSubDesc, string tierName) : IRankTierRewardData
+public sealed class RankTierRewardData(int tier, string tierRangeDesc, string tierSubDesc, string tierName)
+    : IRankTierRewardData
 {
-    public RankTierRewardData(int tier, string tierRangeDesc, string tierName) : this(tier, tierRangeDesc, "", tierName) { }
+    public RankTierRewardData(int tier, string tierRangeDesc, string tierName)
+        : this(tier, tierRangeDesc, "", tierName) { }
 
     public int Tier => tier;
     public List<IRankTierRewardBase> RewardList { get; } = [];
@@ -14,7 +16,10 @@ public sealed class RankTierRewardData(int tier, string tierRangeDesc, string ti
     IReadOnlyList<IRankTierRewardBase> IRankTierRewardData.RewardList => RewardList;
 
     /// <summary>Puts rewards together by their tier, of which only those have an entry that earn something.</summary>
-    internal static Dictionary<int, IRankTierRewardData> ByTier(IEnumerable<IRankTierRewardBase> rewards, Func<int, RankTierRewardData> describe)
+    internal static Dictionary<int, IRankTierRewardData> ByTier(
+        IEnumerable<IRankTierRewardBase> rewards,
+        Func<int, RankTierRewardData> describe
+    )
     {
         var tiers = new Dictionary<int, IRankTierRewardData>();
         foreach (var group in rewards.GroupBy(static reward => reward.Tier))

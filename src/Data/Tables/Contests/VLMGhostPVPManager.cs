@@ -5,7 +5,11 @@ namespace Velmora.Data;
 /// <summary>The tiers of the battles with other players' recordings.</summary>
 public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMapper
 {
-    readonly GameTable<int, GhostPVPRankTier> tiers = new("GhostPVP/vl2_bt_pvp_rank", static row => row.Tier, Repeated.FirstWins);
+    readonly GameTable<int, GhostPVPRankTier> tiers = new(
+        "GhostPVP/vl2_bt_pvp_rank",
+        static row => row.Tier,
+        Repeated.FirstWins
+    );
     readonly GameTable<GhostPVPTierReward> rewards = new("GhostPVP/vl2_bt_pvp_rank_reward");
     readonly GameTable<GhostPVPRefreshCost> refreshCosts = new("GhostPVP/vl2_bt_pvp_refresh_cost");
 
@@ -14,32 +18,46 @@ public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMa
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [tiers, rewards, refreshCosts];
-        rewardsByTier = RankTierRewardData.ByTier(rewards.Rows, tier => new(tier, GetTierRangeDesc(tier), GetTierEloDesc(tier), GetTierName(tier)));
+        rewardsByTier = RankTierRewardData.ByTier(
+            rewards.Rows,
+            tier => new(tier, GetTierRangeDesc(tier), GetTierEloDesc(tier), GetTierName(tier))
+        );
     }
 
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList() => rewardsByTier;
+
     public IRankTierRewardData? GetRewardByTier(int tier) => rewardsByTier.GetValueOrDefault(tier);
-    public int GetTier(int elo) => tiers.Rows.Where(tier => tier.LimitElo <= elo).Select(static tier => tier.Tier).DefaultIfEmpty().Max();
+
+    public int GetTier(int elo) =>
+        tiers.Rows.Where(tier => tier.LimitElo <= elo).Select(static tier => tier.Tier).DefaultIfEmpty().Max();
+
     public string GetTierName(int tier) => tiers.Find(tier)?.RankingName.UiLocalize() ?? "";
-    public string GetTierRangeDesc(int tier) => tiers.Find(tier) == null ? "" : $"GP_GHOSTPVP_TIER_RANGE_ID_{8 - tier}".UiLocalize();
+
+    public string GetTierRangeDesc(int tier) =>
+        tiers.Find(tier) == null ? "" : $"GP_GHOSTPVP_TIER_RANGE_ID_{8 - tier}".UiLocalize();
+
     public string GetTierEloDesc(int tier) => "GHOSTPVP_ELO_GREATEROREQUAL".UiLocalize(tiers.Find(tier)?.LimitElo ?? 0);
 
     public bool GetRefreshCost(int refreshCount, out AssetType priceType, out int price)
     {
-        var cost = refreshCosts.Rows.FirstOrDefault(row => row.MinCount <= refreshCount && refreshCount <= row.MaxCount);
+        var cost = refreshCosts.Rows.FirstOrDefault(row =>
+            row.MinCount <= refreshCount && refreshCount <= row.MaxCount
+        );
         (priceType, price) = cost == null ? (AssetType.Gold, 0) : (cost.Type, cost.Value);
         return cost != null;
     }
 
     /// <summary>What follows a place in a ranking: 1 "st", 2 "nd" and so on.</summary>
-    public static string GetOrdinalString(int number) => number < 1 ? "" : $"RANKINGBOARD_LABEL_{Ordinal(number)}".UiLocalize();
+    public static string GetOrdinalString(int number) =>
+        number < 1 ? "" : $"RANKINGBOARD_LABEL_{Ordinal(number)}".UiLocalize();
 
-    static string Ordinal(int number) => (number % 100, number % 10) switch
-    {
-        ( >= 11 and <= 19, _) => "TH",
-        (_, 1) => "ST",
-        (_, 2) => "ND",
-        (_, 3) => "RD",
-        _ => "TH",
-    };
+    static string Ordinal(int number) =>
+        (number % 100, number % 10) switch
+        {
+            (>= 11 and <= 19, _) => "TH",
+            (_, 1) => "ST",
+            (_, 2) => "ND",
+            (_, 3) => "RD",
+            _ => "TH",
+        };
 }

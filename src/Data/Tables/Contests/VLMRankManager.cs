@@ -18,13 +18,26 @@ public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay)
     {
         if (currentDay.TryParseDay() is { } day)
-            return RankTierRewardData.ByTier(rewards.Rows.Where(reward => reward.Covers(day)), tier => new(tier, Range(tier, day), ""));
+            return RankTierRewardData.ByTier(
+                rewards.Rows.Where(reward => reward.Covers(day)),
+                tier => new(tier, Range(tier, day), "")
+            );
         Debug.LogWarning($"'{currentDay}' is no day, so the ranking earns nothing.");
         return new Dictionary<int, IRankTierRewardData>();
     }
 
-    public int GetTier(int place, int total, DateTime day) => tiers.Rows.Where(row => row.Covers(day)).OrderByDescending(static row => row.Tier)
-        .FirstOrDefault(row => row.CountType == RankTierCountType.PERCENTAGE ? place * 100L <= (long)total * row.TierValue : place <= row.TierValue)?.Tier ?? 0;
+    public int GetTier(int place, int total, DateTime day) =>
+        tiers
+            .Rows.Where(row => row.Covers(day))
+            .OrderByDescending(static row => row.Tier)
+            .FirstOrDefault(row =>
+                row.CountType == RankTierCountType.PERCENTAGE
+                    ? place * 100L <= (long)total * row.TierValue
+                    : place <= row.TierValue
+            )
+            ?.Tier
+        ?? 0;
 
-    string Range(int tier, DateTime day) => tiers.Rows.FirstOrDefault(row => row.Tier == tier && row.Covers(day))?.UIStringKey.UiLocalize() ?? "";
+    string Range(int tier, DateTime day) =>
+        tiers.Rows.FirstOrDefault(row => row.Tier == tier && row.Covers(day))?.UIStringKey.UiLocalize() ?? "";
 }

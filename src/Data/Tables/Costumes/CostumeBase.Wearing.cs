@@ -7,9 +7,12 @@ partial class CostumeBase
     public bool IsForAll => CostumeId is 1 or 2;
 
     /// <summary>How much it adds of this kind.</summary>
-    public int GetCostumeSkillValue(CostumeBuffType type) => Skill?.CostumeBuffType == type ? Skill.CostumeBuffValue : 0;
+    public int GetCostumeSkillValue(CostumeBuffType type) =>
+        Skill?.CostumeBuffType == type ? Skill.CostumeBuffValue : 0;
 
-    /// <summary>The look as this star wears it. The costume itself then names her as well, until another star is asked for.</summary>
+    /// <summary>
+    /// The look as this star wears it. The costume itself then names her as well, until another star is asked for.
+    /// </summary>
     internal CostumeBase WornBy(int characterId)
     {
         CharacterId = characterId;

@@ -1,5 +1,7 @@
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A costume. 1 is every star's own look, 2 her awakened one.</summary>
 public sealed partial class CostumeBase
 {
@@ -24,17 +26,21 @@ public sealed class CostumeThemeBase
 
     public CostumeUI UI { get; set; } = new(CostumeUIType.Theme);
 }
+// csharpier-ignore-end
 
 /// <summary>How a costume or a theme is named and pictured.</summary>
 public sealed class CostumeUI
 {
-    public CostumeUI() : this(CostumeUIType.Max) { }
+    public CostumeUI()
+        : this(CostumeUIType.Max) { }
 
     public CostumeUI(CostumeUIType type, int id = 0) => (UIType, Id) = (type, id);
+    // csharpier-ignore-start
 
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("ui_type")] public CostumeUIType UIType { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
     [CsvColumn("atlas_name")] public string AtlasName { get; set; } = "";
     [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
+    // csharpier-ignore-end
 }

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>What a name and a picture belong to.</summary>
 [TypeConverter(typeof(CostumeUITypeConverter)), TableTexts(CostumeUIType.Max, Case = LetterCase.Upper)]
 public enum CostumeUIType
@@ -10,5 +12,6 @@ public enum CostumeUIType
     [Text("COSTUME")] Costume,
     Max,
 }
+// csharpier-ignore-end
 
 public sealed class CostumeUITypeConverter : TableTextConverter<CostumeUIType>;

@@ -3,14 +3,19 @@ namespace Velmora.Data;
 /// <summary>The costumes.</summary>
 public sealed class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"), ICostumeMapper
 {
-    readonly GameTable<(CostumeUIType, int), CostumeUI> looks = new("Costume/costumeUI_", static row => (row.UIType, row.Id), Repeated.LastWins);
+    readonly GameTable<(CostumeUIType, int), CostumeUI> looks = new(
+        "Costume/costumeUI_",
+        static row => (row.UIType, row.Id),
+        Repeated.LastWins
+    );
     readonly GameTable<int, CostumeThemeBase> themes = new("Costume/vl2_bt_costume_theme", static row => row.ThemeId);
     readonly GameTable<int, CostumeBase> costumes = new("Costume/vl2_bt_costume", static row => row.CostumeId);
 
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [looks, themes, costumes];
-        foreach (var theme in themes.Rows) theme.UI = Look(CostumeUIType.Theme, theme.ThemeId);
+        foreach (var theme in themes.Rows)
+            theme.UI = Look(CostumeUIType.Theme, theme.ThemeId);
         foreach (var costume in costumes.Rows)
         {
             costume.UI = Look(CostumeUIType.Costume, costume.CostumeId);
@@ -19,18 +24,27 @@ public sealed class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : 
         }
     }
 
-    public IReadOnlyList<CostumeBase> GetAllCostumeBase() => [.. costumes.Rows.Where(static costume => !costume.IsForAll)];
+    public IReadOnlyList<CostumeBase> GetAllCostumeBase() =>
+        [.. costumes.Rows.Where(static costume => !costume.IsForAll)];
+
     public CostumeThemeBase? GetCostumeTheme(int themeId) => themes.Find(themeId);
+
     public IReadOnlyList<CostumeThemeBase> GetCostumeThemes() => themes.Rows;
+
     public CostumeBase? GetCostume(int costumeId) => costumeId == 0 ? new() : costumes.Find(costumeId);
-    public IReadOnlyList<CostumeBase> GetCostumeListByCostumeIdList(IEnumerable<int> costumeIds) => [.. costumeIds.Select(costumes.Find).OfType<CostumeBase>()];
-    public IReadOnlyList<CostumeBase> GetCostumeListByThemeId(int themeId) => [.. costumes.Rows.Where(costume => costume.ThemeId == themeId)];
+
+    public IReadOnlyList<CostumeBase> GetCostumeListByCostumeIdList(IEnumerable<int> costumeIds) =>
+        [.. costumeIds.Select(costumes.Find).OfType<CostumeBase>()];
+
+    public IReadOnlyList<CostumeBase> GetCostumeListByThemeId(int themeId) =>
+        [.. costumes.Rows.Where(costume => costume.ThemeId == themeId)];
 
     public IReadOnlyList<CostumeBase> GetCostumeListByCharacterId(int characterId) =>
-    [
-        .. costumes.Rows.Where(costume => costume.IsForAll || costume.CharacterId == characterId)
-            .Select(costume => costume.IsForAll ? costume.WornBy(characterId) : costume),
-    ];
+        [
+            .. costumes
+                .Rows.Where(costume => costume.IsForAll || costume.CharacterId == characterId)
+                .Select(costume => costume.IsForAll ? costume.WornBy(characterId) : costume),
+        ];
 
     CostumeUI Look(CostumeUIType type, int id) => looks.Find((type, id)) ?? new(type, id);
 }

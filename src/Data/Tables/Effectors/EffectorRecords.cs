@@ -1,5 +1,7 @@
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>Up to five changes to how notes move and look, each with its skill.</summary>
 public sealed class EffectorBase
 {
@@ -23,3 +25,4 @@ public sealed class EffectorStringBase
     [CsvColumn("effector_type")] public EffectorType Type { get; set; }
     [CsvColumn("text")] public string Description { get; set; } = "";
 }
+// csharpier-ignore-end

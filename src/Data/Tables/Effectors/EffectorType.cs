@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The changes to how notes move and look.</summary>
 [TypeConverter(typeof(EffectorTypeConverter)), TableTexts(EffectorType.Max)]
 public enum EffectorType
@@ -31,5 +33,6 @@ public enum EffectorType
     [Text("MaterialColorLock")] MaterialColorLock,
     Max,
 }
+// csharpier-ignore-end
 
 public sealed class EffectorTypeConverter : TableTextConverter<EffectorType>;

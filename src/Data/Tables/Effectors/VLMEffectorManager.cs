@@ -6,15 +6,30 @@ public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMa
     readonly GameTable<EffectorType, EffectorStringBase> texts = new("Effector/effector_", static row => row.Type);
     readonly GameTable<EffectorBase> effectors = new("Effector/effector");
 
-    public override IEnumerable<GameTable[]> Waves() => [[texts, effectors]];
+    public override IEnumerable<GameTable[]> Waves() =>
+        [
+            [texts, effectors],
+        ];
 
     public IReadOnlyList<EffectorSet> GetEffectSet(int effectorId) =>
-    [
-        .. from row in effectors.Rows
-           where row.EffectorId == effectorId
-           from change in new[] { (row.type1, row.SkillId1), (row.type2, row.SkillId2), (row.type3, row.SkillId3), (row.type4, row.SkillId4), (row.type5, row.SkillId5) }
-           select new EffectorSet { type = change.Item1, SkillId = change.Item2, Desription = GetEffectorString(change.Item1) },
-    ];
+        [
+            .. from row in effectors.Rows
+            where row.EffectorId == effectorId
+            from change in new[]
+            {
+                (row.type1, row.SkillId1),
+                (row.type2, row.SkillId2),
+                (row.type3, row.SkillId3),
+                (row.type4, row.SkillId4),
+                (row.type5, row.SkillId5),
+            }
+            select new EffectorSet
+            {
+                type = change.Item1,
+                SkillId = change.Item2,
+                Desription = GetEffectorString(change.Item1),
+            },
+        ];
 
     public string GetEffectorString(EffectorType type) => texts.Find(type)?.Description ?? "";
 }

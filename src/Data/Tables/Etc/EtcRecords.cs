@@ -15,6 +15,7 @@ public interface IMenuContentsBase
     int ConditionStoryEpisodeComplete { get; }
     string UnlockPopupStringKey { get; }
 }
+// csharpier-ignore-start
 
 /// <summary>The picture of a thing in one size.</summary>
 public sealed class IconPathBase
@@ -49,20 +50,25 @@ public sealed class UserLevelReward
     [CsvColumn("max_stamina")] public int MaxStamia { get; set; }
     [CsvColumn("bonus_stamina")] public int BonusStamia { get; set; }
 }
+// csharpier-ignore-end
 
 /// <summary>A part of the game that opens when the player is far enough.</summary>
 public sealed class MenuContentsBase : IMenuContentsBase, IUnlockCondition
 {
+    // csharpier-ignore-start
     [CsvColumn("contents_id")] public int ContentsId { get; set; }
     [CsvColumn("contents_name")] public string ContentsName { get; set; } = "";
     [CsvColumn("condition_clear_count")] public int ConditionClearCount { get; set; }
     [CsvColumn("condition_user_level")] public int ConditionUserLevel { get; set; }
     [CsvColumn("condition_episode_complete")] public int ConditionStoryEpisodeComplete { get; set; }
     [CsvColumn("unlock_popup_string_key")] public string UnlockPopupStringKey { get; set; } = "";
+    // csharpier-ignore-end
 
     /// <summary>What the player must have reached; made at load.</summary>
-    public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } = new Dictionary<ConditionType, int>();
+    public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } =
+        new Dictionary<ConditionType, int>();
 }
+// csharpier-ignore-start
 
 /// <summary>The help pages of a screen.</summary>
 public sealed class HelpLinkUrlBase
@@ -122,3 +128,4 @@ public sealed class MoreGames
     [CsvColumn("name")] public string Name { get; set; } = "";
     [CsvColumn("description")] public string Description { get; set; } = "";
 }
+// csharpier-ignore-end

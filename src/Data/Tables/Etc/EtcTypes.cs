@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>What a picture shows.</summary>
 [TypeConverter(typeof(IconTypeConverter)), TableTexts(IconType.MaxIconType, Case = LetterCase.Lower, OneWay = true)]
 public enum IconType
@@ -25,11 +27,16 @@ public enum IconSizeType
     [Text("big")] Big,
     MaxIconSizeType,
 }
+// csharpier-ignore-end
 
 public sealed class IconSizeTypeConverter : TableTextConverter<IconSizeType>;
 
 /// <summary>What a player must have reached to open a part of the game.</summary>
 public enum ConditionType
 {
-    CT_Level, CT_ClearCount, CT_ClearStoryEpisodeNo, CT_QuickPlayMissionCompleteSongId, CT_Max,
+    CT_Level,
+    CT_ClearCount,
+    CT_ClearStoryEpisodeNo,
+    CT_QuickPlayMissionCompleteSongId,
+    CT_Max,
 }

@@ -10,12 +10,14 @@ public sealed class BCCFile
     public BCCFile(byte[] buffer, int offset, int length)
     {
         var stream = new BufferStream(buffer, offset, length);
-        if (length < sizeof(uint) || stream.ReadU32() != Signature) throw new InvalidDataException("Invalid BCC");
+        if (length < sizeof(uint) || stream.ReadU32() != Signature)
+            throw new InvalidDataException("Invalid BCC");
         chunks = [Next(), Next()];
 
         BCCChunk Next()
         {
-            int size = (int)(stream.ReadU32() ^ Scrambling.TableLength), start = stream.Pointer;
+            int size = (int)(stream.ReadU32() ^ Scrambling.TableLength);
+            int start = stream.Pointer;
             stream.Skip(size);
             return new(new(buffer, start, size));
         }
@@ -26,10 +28,12 @@ public sealed class BCCFile
 
     public static bool CheckValidFile(string path)
     {
-        if (!File.Exists(path)) return false;
+        if (!File.Exists(path))
+            return false;
         using var file = File.OpenRead(path);
         var start = new byte[sizeof(uint)];
-        return file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length && BufferStream.FetchU32(start, 0) == Signature;
+        return file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length
+            && BufferStream.FetchU32(start, 0) == Signature;
     }
 }
 

@@ -5,7 +5,8 @@ namespace Velmora.Data;
 /// <summary>Writes stored tables.</summary>
 public static class BCCFileWriter
 {
-    const int FlagSize = 1, SeedSize = 4;
+    const int FlagSize = 1;
+    const int SeedSize = 4;
 
     public static byte[] Write(ReadOnlySpan<byte> bsv, ReadOnlySpan<byte> csv)
     {

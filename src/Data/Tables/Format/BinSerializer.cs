@@ -1,41 +1,51 @@
 namespace Velmora.Data;
 
-/// <summary>Reads and writes the binary form of a table: the schema, the number of records, and the records under a keystream.</summary>
+/// <summary>
+/// Reads and writes the binary form of a table: the schema, the number of records, and the records under a keystream.
+/// </summary>
 public static class BinSerializer
 {
     /// <summary>From so many records on, a reader of their own pays.</summary>
     const int LongTable = 20_000;
 
     /// <summary>Null when the table was made for records of another shape.</summary>
-    public static List<T>? DeserializeList<T>(BufferStream stream) where T : class, new()
+    public static List<T>? DeserializeList<T>(BufferStream stream)
+        where T : class, new()
     {
         var format = RecordFormat<T>.Instance;
-        if (!ReadAndCheckSchema(stream, format.Schema)) return null;
+        if (!ReadAndCheckSchema(stream, format.Schema))
+            return null;
         VarInt.ReadVarInt(stream, out int count);
-        if (count < 0 || count > stream.Rest.Length / format.MinSize) throw new InvalidDataException($"The table promises {count} records.");
+        if (count < 0 || count > stream.Rest.Length / format.MinSize)
+            throw new InvalidDataException($"The table promises {count} records.");
 
         TableMask.Apply(stream.Rest, count);
         var records = new List<T>(count);
         var read = count < LongTable ? format.Read : format.CompiledReader;
-        for (int i = 0; i < count; i++) records.Add(read(stream));
+        for (int i = 0; i < count; i++)
+            records.Add(read(stream));
         return records;
     }
 
-    public static void SerializeList<T>(BufferStream stream, IReadOnlyCollection<T> records) where T : class, new()
+    public static void SerializeList<T>(BufferStream stream, IReadOnlyCollection<T> records)
+        where T : class, new()
     {
         var format = RecordFormat<T>.Instance;
         WriteSchema(stream, format.Schema);
         VarInt.WriteVarInt(stream, records.Count);
         int start = stream.Pointer;
-        foreach (var record in records) format.Write(stream, record);
+        foreach (var record in records)
+            format.Write(stream, record);
         TableMask.Apply(stream.Bytes.AsSpan(start..stream.Pointer), records.Count);
     }
 
     public static bool ReadAndCheckSchema(BufferStream stream, SchemaDefinition[] schemaList)
     {
-        if (stream.ReadU16() != schemaList.Length) return false;
+        if (stream.ReadU16() != schemaList.Length)
+            return false;
         foreach (var entry in schemaList)
-            if (new SchemaDefinition(stream.ReadU32(), stream.ReadU32()) != entry) return false;
+            if (new SchemaDefinition(stream.ReadU32(), stream.ReadU32()) != entry)
+                return false;
         return true;
     }
 

@@ -4,7 +4,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>A cursor over bytes that others hold, or a buffer that grows as it is written. Numbers stand low byte first.</summary>
+/// <summary>
+/// A cursor over bytes that others hold, or a buffer that grows as it is written. Numbers stand low byte first.
+/// </summary>
 public sealed class BufferStream
 {
     const int DaysOfWeek = 7;
@@ -14,7 +16,8 @@ public sealed class BufferStream
     /// <summary>A view of a part of the bytes. Nothing is copied, and nothing beyond it is read.</summary>
     public BufferStream(byte[] bytes, int offset, int length)
     {
-        if (offset < 0 || length < 0 || length > bytes.Length - offset) throw new EndOfStreamException("The part is longer than the file.");
+        if (offset < 0 || length < 0 || length > bytes.Length - offset)
+            throw new EndOfStreamException("The part is longer than the file.");
         (Bytes, Offset, Length, Pointer) = (bytes, offset, length, offset);
     }
 
@@ -29,59 +32,94 @@ public sealed class BufferStream
     public Span<byte> Rest => Bytes.AsSpan(Pointer, Offset + Length - Pointer);
 
     public byte ReadU8() => Take(1)[0];
+
     public sbyte ReadS8() => (sbyte)ReadU8();
+
     public bool ReadBool() => ReadU8() != 0;
+
     public ushort ReadU16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(2));
+
     public short ReadS16() => BinaryPrimitives.ReadInt16LittleEndian(Take(2));
+
     public uint ReadU32() => BinaryPrimitives.ReadUInt32LittleEndian(Take(4));
+
     public int ReadS32() => BinaryPrimitives.ReadInt32LittleEndian(Take(4));
+
     public ulong ReadU64() => BinaryPrimitives.ReadUInt64LittleEndian(Take(8));
+
     public long ReadS64() => BinaryPrimitives.ReadInt64LittleEndian(Take(8));
+
     public float ReadF32() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+
     public double ReadF64() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
+
     public string ReadStr() => Encoding.UTF8.GetString(Take(ReadU16()));
+
     public CustomBoolean ReadCB() => ReadBool();
+
     public CustomVector3 ReadCV3() => new(ReadF32(), ReadF32(), ReadF32());
 
     public CustomDateTime ReadCDT()
     {
         bool isSet = ReadBool();
         long ticks = ReadS64();
-        if (ticks < DateTime.MinValue.Ticks || ticks > DateTime.MaxValue.Ticks) throw new InvalidDataException($"{ticks} is no date.");
+        if (ticks < DateTime.MinValue.Ticks || ticks > DateTime.MaxValue.Ticks)
+            throw new InvalidDataException($"{ticks} is no date.");
         return new(isSet, new(ticks));
     }
 
     public CustomDayOfWeek ReadCDOW()
     {
         int days = ReadU8();
-        return new(string.Create(DaysOfWeek, days, static (letters, days) =>
-        {
-            for (int day = 0; day < letters.Length; day++) letters[day] = (days >> day & 1) != 0 ? 'Y' : 'N';
-        }));
+        return new(
+            string.Create(
+                DaysOfWeek,
+                days,
+                static (letters, days) =>
+                {
+                    for (int day = 0; day < letters.Length; day++)
+                        letters[day] = (days >> day & 1) != 0 ? 'Y' : 'N';
+                }
+            )
+        );
     }
 
     public void Skip(int length) => Take(length);
 
-    public static uint FetchU32(byte[] buffer, int offset) => BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(offset));
+    public static uint FetchU32(byte[] buffer, int offset) =>
+        BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(offset));
 
     public void WriteU8(byte value) => Add(1)[0] = value;
+
     public void WriteS8(sbyte value) => WriteU8((byte)value);
+
     public void WriteBool(bool value) => WriteU8(value ? (byte)1 : (byte)0);
+
     public void WriteU16(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Add(2), value);
+
     public void WriteS16(short value) => BinaryPrimitives.WriteInt16LittleEndian(Add(2), value);
+
     public void WriteU32(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(Add(4), value);
+
     public void WriteS32(int value) => BinaryPrimitives.WriteInt32LittleEndian(Add(4), value);
+
     public void WriteU64(ulong value) => BinaryPrimitives.WriteUInt64LittleEndian(Add(8), value);
+
     public void WriteS64(long value) => BinaryPrimitives.WriteInt64LittleEndian(Add(8), value);
+
     public void WriteF32(float value) => BinaryPrimitives.WriteSingleLittleEndian(Add(4), value);
+
     public void WriteF64(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Add(8), value);
+
     public void WriteCB(CustomBoolean value) => WriteBool(value);
+
     public void Write(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Add(bytes.Length));
 
     public void WriteStr(string? text)
     {
         int length = Encoding.UTF8.GetByteCount(text ?? "");
-        if (length > ushort.MaxValue) throw new InvalidDataException($"A text of {length} bytes is too long for a table: '{text![..40]}...'.");
+        if (length > ushort.MaxValue)
+            throw new InvalidDataException($"A text of {length} bytes is too long for a table: '{text![..40]}...'.");
         WriteU16((ushort)length);
         Encoding.UTF8.GetBytes(text ?? "", Add(length));
     }
@@ -96,7 +134,8 @@ public sealed class BufferStream
     {
         int days = 0;
         for (int day = 0; day < DaysOfWeek; day++)
-            if (value[day]) days |= 1 << day;
+            if (value[day])
+                days |= 1 << day;
         WriteU8((byte)days);
     }
 
@@ -109,10 +148,13 @@ public sealed class BufferStream
 
     public void EnsureCapacity(int addLength)
     {
-        int needed = checked(Pointer + addLength), length = Bytes.Length;
-        if (needed <= length) return;
+        int needed = checked(Pointer + addLength);
+        int length = Bytes.Length;
+        if (needed <= length)
+            return;
         length = Math.Max(length, 1);
-        while (length < needed) length = checked(length * 2);
+        while (length < needed)
+            length = checked(length * 2);
         var grown = new byte[length];
         Bytes.CopyTo(grown, 0);
         Bytes = grown;
@@ -121,7 +163,8 @@ public sealed class BufferStream
     ReadOnlySpan<byte> Take(int length)
     {
         int start = Pointer;
-        if ((uint)length > (uint)(Offset + Length - start)) throw new EndOfStreamException("The file ends in the middle of a value.");
+        if ((uint)length > (uint)(Offset + Length - start))
+            throw new EndOfStreamException("The file ends in the middle of a value.");
         Pointer = start + length;
         return Bytes.AsSpan(start, length);
     }

@@ -19,7 +19,8 @@ public sealed class CSVWriter
         public void SetColumn(string key, string value)
         {
             int column = Array.IndexOf(columns, key);
-            if (column < 0) throw new IndexOutOfRangeException($"There is no column '{key}'.");
+            if (column < 0)
+                throw new IndexOutOfRangeException($"There is no column '{key}'.");
             cells[column] = $"\"{value.Replace("\"", "\"\"")}\"";
         }
 

@@ -1,6 +1,8 @@
 namespace Velmora.Data;
 
-/// <summary>A member that stands in a column of its table. Members without one of these attributes are made at load.</summary>
+/// <summary>
+/// A member that stands in a column of its table. Members without one of these attributes are made at load.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public class CsvColumnAttribute(string? columnName = null) : Attribute
 {
@@ -15,7 +17,9 @@ public sealed class CsvListAttribute(string columnName, int elementCount) : CsvC
     public int ElementCount => elementCount;
 }
 
-/// <summary>A record within the record. Its columns are those of its <see cref="CsvCompoundElementAttribute"/> members.</summary>
+/// <summary>
+/// A record within the record. Its columns are those of its <see cref="CsvCompoundElementAttribute"/> members.
+/// </summary>
 public sealed class CsvCompoundTypeAttribute : CsvColumnAttribute;
 
 public sealed class CsvCompoundElementAttribute(string? columnName = null) : CsvColumnAttribute(columnName);

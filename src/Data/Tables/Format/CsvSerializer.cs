@@ -3,7 +3,8 @@ using System.Text;
 namespace Velmora.Data;
 
 /// <summary>Reads and writes a table as people edit it: a row of column names, then a row for each record.</summary>
-public sealed class CsvSerializer<T> where T : class, new()
+public sealed class CsvSerializer<T>
+    where T : class, new()
 {
     const string End = "EOF";
 
@@ -14,7 +15,9 @@ public sealed class CsvSerializer<T> where T : class, new()
     /// <summary>The first column numbers the lines and holds no data.</summary>
     public bool UseLineNumbers { get; init; }
 
-    /// <summary>Columns that the record doesn't know are skipped; members without a column keep their first value.</summary>
+    /// <summary>
+    /// Columns that the record doesn't know are skipped; members without a column keep their first value.
+    /// </summary>
     public List<T> Deserialize(ReadOnlySpan<byte> file)
     {
         var text = Encoding.UTF8.GetString(file).AsSpan().TrimStart('\uFEFF');
@@ -25,10 +28,12 @@ public sealed class CsvSerializer<T> where T : class, new()
             var row = CsvText.TakeLine(ref text);
             if (row.IsWhiteSpace())
             {
-                if (!IgnoreEmptyLines) throw new InvalidCsvFormatException($"Error: Empty line at line number: {line - 2}");
+                if (!IgnoreEmptyLines)
+                    throw new InvalidCsvFormatException($"Error: Empty line at line number: {line - 2}");
                 continue;
             }
-            if (IsEnd(row)) break;
+            if (IsEnd(row))
+                break;
             records.Add(Record(row, line, titles, cells));
         }
         return records;
@@ -49,20 +54,33 @@ public sealed class CsvSerializer<T> where T : class, new()
     (string[] Titles, CellWriter<T>?[] Cells) Columns(ReadOnlySpan<char> header)
     {
         if (header.IsWhiteSpace())
-            throw new InvalidCsvFormatException("The CSV File is Invalid. See Inner Exception for more inoformation.", new EndOfStreamException("The first row must name the columns."));
+            throw new InvalidCsvFormatException(
+                "The CSV File is Invalid. See Inner Exception for more inoformation.",
+                new EndOfStreamException("The first row must name the columns.")
+            );
         var known = new Dictionary<string, CellWriter<T>>(StringComparer.OrdinalIgnoreCase);
-        foreach (var cell in format.Cells) known.TryAdd(cell.Title, cell.Set);
+        foreach (var cell in format.Cells)
+            known.TryAdd(cell.Title, cell.Set);
 
         var titles = header.ToString().Replace("\"", "").Split(',');
         foreach (var title in titles)
-            if (!known.ContainsKey(title) && title.TrimEnd([.. "0123456789"]) is var list && list != title && known.ContainsKey(list + "1"))
+            if (
+                !known.ContainsKey(title)
+                && title.TrimEnd([.. "0123456789"]) is var list
+                && list != title
+                && known.ContainsKey(list + "1")
+            )
                 throw new InvalidCsvFormatException($"{title}: the table has no such number");
-        return (titles, [.. titles.Select((title, at) => UseLineNumbers && at == 0 ? null : known.GetValueOrDefault(title))]);
+        return (
+            titles,
+            [.. titles.Select((title, at) => UseLineNumbers && at == 0 ? null : known.GetValueOrDefault(title))]
+        );
     }
 
     bool IsEnd(ReadOnlySpan<char> row)
     {
-        if (UseLineNumbers) CsvText.TakeCell(ref row, out _);
+        if (UseLineNumbers)
+            CsvText.TakeCell(ref row, out _);
         return row is End;
     }
 
@@ -74,7 +92,8 @@ public sealed class CsvSerializer<T> where T : class, new()
         {
             for (bool more = true; more; column++)
             {
-                if (column == titles.Length) throw new FormatException($"the row has more cells than the table has columns");
+                if (column == titles.Length)
+                    throw new FormatException($"the row has more cells than the table has columns");
                 more = CsvText.TakeCell(ref row, out var cell);
                 cells[column]?.Invoke(record, CsvText.Read(cell));
             }
@@ -82,7 +101,10 @@ public sealed class CsvSerializer<T> where T : class, new()
         }
         catch (Exception error)
         {
-            throw new InvalidCsvFormatException($"row {line}{(column < titles.Length ? $", {titles[column]}" : "")}: {error.Message}", error);
+            throw new InvalidCsvFormatException(
+                $"row {line}{(column < titles.Length ? $", {titles[column]}" : "")}: {error.Message}",
+                error
+            );
         }
     }
 }

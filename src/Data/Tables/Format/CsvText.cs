@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Rows of cells between commas. A cell in double quotes may hold commas, and each quote in it is written twice.</summary>
+/// <summary>
+/// Rows of cells between commas. A cell in double quotes may hold commas, and each quote in it is written twice.
+/// </summary>
 public static class CsvText
 {
     /// <summary>The cells of every row that isn't blank, and the line that it stands in.</summary>
@@ -12,7 +14,8 @@ public static class CsvText
         foreach (var row in text.TrimStart('\uFEFF').Split('\n'))
         {
             line++;
-            if (!string.IsNullOrWhiteSpace(row)) yield return (line, Cells(row.AsSpan().TrimEnd('\r')));
+            if (!string.IsNullOrWhiteSpace(row))
+                yield return (line, Cells(row.AsSpan().TrimEnd('\r')));
         }
     }
 
@@ -28,7 +31,8 @@ public static class CsvText
     /// <summary>Takes the next cell off the row, with its quotes. Answers whether more follow.</summary>
     internal static bool TakeCell(ref ReadOnlySpan<char> row, out ReadOnlySpan<char> cell)
     {
-        int quoted = QuotedLength(row), comma = row[quoted..].IndexOf(',');
+        int quoted = QuotedLength(row);
+        int comma = row[quoted..].IndexOf(',');
         int end = comma < 0 ? row.Length : quoted + comma;
         cell = row[..(quoted > 0 ? quoted : end)];
         row = row[Math.Min(end + 1, row.Length)..];
@@ -38,8 +42,10 @@ public static class CsvText
     /// <summary>What the cell says: without its quotes, and with line breaks where it holds "\n".</summary>
     internal static ReadOnlySpan<char> Read(ReadOnlySpan<char> cell)
     {
-        if (!cell.ContainsAny('"', '\\')) return cell;
-        if (cell.Length > 1 && cell[0] == '"' && cell[^1] == '"') cell = cell[1..^1];
+        if (!cell.ContainsAny('"', '\\'))
+            return cell;
+        if (cell.Length > 1 && cell[0] == '"' && cell[^1] == '"')
+            cell = cell[1..^1];
         return cell.ToString().Replace("\"\"", "\"").WithLines();
     }
 
@@ -52,7 +58,7 @@ public static class CsvText
     static string[] Cells(ReadOnlySpan<char> row)
     {
         var cells = new List<string>();
-        for (bool more = true; more;)
+        for (bool more = true; more; )
         {
             more = TakeCell(ref row, out var cell);
             cells.Add(Read(cell).ToString());
@@ -63,13 +69,16 @@ public static class CsvText
     /// <summary>0 for a cell without quotes, or when they have no end.</summary>
     static int QuotedLength(ReadOnlySpan<char> row)
     {
-        if (!row.StartsWith('"')) return 0;
+        if (!row.StartsWith('"'))
+            return 0;
         int length = 0;
         for (int i = 1; i < row.Length; i++)
         {
-            if (row[i] != '"') continue;
+            if (row[i] != '"')
+                continue;
             length = i + 1;
-            if (length == row.Length || row[length] != '"') break;
+            if (length == row.Length || row[length] != '"')
+                break;
             i++;
         }
         return length;

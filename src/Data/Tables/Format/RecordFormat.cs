@@ -12,8 +12,12 @@ public readonly record struct SchemaDefinition(uint NameHash, uint TypeHash)
         Encoding.UTF8.GetBytes(text).Aggregate(2166136261, (hash, value) => unchecked((hash ^ value) * 16777619));
 }
 
-/// <summary>What the attributes of a record say about its table. The binary form, its schema and the columns of the text form all come from here.</summary>
-public sealed class RecordFormat<TRecord> where TRecord : class, new()
+/// <summary>
+/// What the attributes of a record say about its table. The binary form, its schema and the columns of the text form
+/// all come from here.
+/// </summary>
+public sealed class RecordFormat<TRecord>
+    where TRecord : class, new()
 {
     public static RecordFormat<TRecord> Instance { get; } = new();
 
@@ -22,10 +26,13 @@ public sealed class RecordFormat<TRecord> where TRecord : class, new()
     // Members come in the order in which they are written, those of a base class last; the binary form keeps it.
     RecordFormat()
     {
-        columns = [.. from property in typeof(TRecord).GetProperties()
-                      let column = property.GetCustomAttribute<CsvColumnAttribute>()
-                      where column != null
-                      select ColumnOf(property, column)];
+        columns =
+        [
+            .. from property in typeof(TRecord).GetProperties()
+            let column = property.GetCustomAttribute<CsvColumnAttribute>()
+            where column != null
+            select ColumnOf(property, column),
+        ];
         Schema = [.. columns.SelectMany(column => column.Schema)];
         MinSize = columns.Sum(column => column.MinSize);
     }
@@ -41,30 +48,40 @@ public sealed class RecordFormat<TRecord> where TRecord : class, new()
     public TRecord New()
     {
         var record = new TRecord();
-        foreach (var column in columns) column.Prepare(record);
+        foreach (var column in columns)
+            column.Prepare(record);
         return record;
     }
 
     public TRecord Read(BufferStream stream)
     {
         var record = new TRecord();
-        foreach (var column in columns) column.Read(stream, record);
+        foreach (var column in columns)
+            column.Read(stream, record);
         return record;
     }
 
-    /// <summary>A reader made for this record alone. It is several times as fast, but takes milliseconds to make.</summary>
+    /// <summary>
+    /// A reader made for this record alone. It is several times as fast, but takes milliseconds to make.
+    /// </summary>
     public Func<BufferStream, TRecord> CompiledReader => field ??= CompileReader();
 
     Func<BufferStream, TRecord> CompileReader()
     {
         var (stream, record) = (Expression.Parameter(typeof(BufferStream)), Expression.Variable(typeof(TRecord)));
-        Expression[] steps = [Expression.Assign(record, Expression.New(typeof(TRecord))), .. columns.Select(column => column.Reading(stream, record)), record];
+        Expression[] steps =
+        [
+            Expression.Assign(record, Expression.New(typeof(TRecord))),
+            .. columns.Select(column => column.Reading(stream, record)),
+            record,
+        ];
         return Expression.Lambda<Func<BufferStream, TRecord>>(Expression.Block([record], steps), stream).Compile();
     }
 
     public void Write(BufferStream stream, TRecord record)
     {
-        foreach (var column in columns) column.Write(stream, record);
+        foreach (var column in columns)
+            column.Write(stream, record);
     }
 
     static Column<TRecord> ColumnOf(PropertyInfo property, CsvColumnAttribute column)

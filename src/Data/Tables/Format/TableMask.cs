@@ -16,6 +16,10 @@ static class TableMask
     public static void Apply(Span<byte> bytes, int count)
     {
         ulong high = (uint)(count ^ Scrambling.TableCount);
-        new PrngEncryptionProvider<XSP>(new(), high << 32 | Scrambling.TableLow, (ulong)((long)count << 16) ^ Scrambling.TableHigh).ProcessBytes(bytes);
+        new PrngEncryptionProvider<XSP>(
+            new(),
+            high << 32 | Scrambling.TableLow,
+            (ulong)((long)count << 16) ^ Scrambling.TableHigh
+        ).ProcessBytes(bytes);
     }
 }

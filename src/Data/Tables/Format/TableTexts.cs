@@ -10,7 +10,12 @@ public sealed class TextAttribute(string text) : Attribute
     public string Text => text;
 }
 
-public enum LetterCase { Exact, Upper, Lower }
+public enum LetterCase
+{
+    Exact,
+    Upper,
+    Lower,
+}
 
 /// <summary>How the texts of an enumeration are read.</summary>
 /// <param name="miss">The answer to a text that no member has.</param>
@@ -30,12 +35,15 @@ public sealed class TableTextsAttribute(object miss) : Attribute
 }
 
 /// <summary>The texts of one enumeration, as its members tell them.</summary>
-public static class TableTexts<T> where T : struct, Enum
+public static class TableTexts<T>
+    where T : struct, Enum
 {
     static readonly TableTextsAttribute rule =
-        typeof(T).GetCustomAttribute<TableTextsAttribute>() ?? throw new InvalidOperationException($"Tables have no texts for {typeof(T).Name}.");
+        typeof(T).GetCustomAttribute<TableTextsAttribute>()
+        ?? throw new InvalidOperationException($"Tables have no texts for {typeof(T).Name}.");
 
-    static readonly T miss = Value(rule.Miss), withoutText = Value(rule.WithoutText);
+    static readonly T miss = Value(rule.Miss);
+    static readonly T withoutText = Value(rule.WithoutText);
     static readonly Dictionary<string, T> values = new(StringComparer.Ordinal);
     static readonly Dictionary<T, string> texts = [];
 
@@ -63,25 +71,36 @@ public static class TableTexts<T> where T : struct, Enum
 
     static T Value(object value) => (T)Enum.ToObject(typeof(T), value);
 
-    static string InCase(string text) => rule.Case switch
-    {
-        LetterCase.Upper => text.ToUpperInvariant(),
-        LetterCase.Lower => text.ToLowerInvariant(),
-        _ => text,
-    };
+    static string InCase(string text) =>
+        rule.Case switch
+        {
+            LetterCase.Upper => text.ToUpperInvariant(),
+            LetterCase.Lower => text.ToLowerInvariant(),
+            _ => text,
+        };
 }
 
 static class TableTexts
 {
-    /// <summary>The text of a value of which only the enumeration's type is known; for one without texts, its name.</summary>
-    public static string TextOf(Type type, int value) => type.IsDefined(typeof(TableTextsAttribute))
-        ? typeof(TableTexts<>).MakeGenericType(type).GetMethod(nameof(TableTexts<>.TextOf))!.Invoke(null, [Enum.ToObject(type, value)])!.ToString()!
-        : Enum.GetName(type, value) ?? "";
+    /// <summary>
+    /// The text of a value of which only the enumeration's type is known; for one without texts, its name.
+    /// </summary>
+    public static string TextOf(Type type, int value) =>
+        type.IsDefined(typeof(TableTextsAttribute))
+            ? typeof(TableTexts<>)
+                .MakeGenericType(type)
+                .GetMethod(nameof(TableTexts<>.TextOf))!
+                .Invoke(null, [Enum.ToObject(type, value)])!
+                .ToString()!
+            : Enum.GetName(type, value) ?? "";
 }
 
 /// <summary>Turns the texts of an enumeration into values and back.</summary>
-public abstract class TableTextConverter<T> : TypeConverterBase<T> where T : struct, Enum
+public abstract class TableTextConverter<T> : TypeConverterBase<T>
+    where T : struct, Enum
 {
     public override T DoConvertFrom(string? text) => TableTexts<T>.ValueOf(text);
-    public override string DoConvertTo(T value) => TableTexts<T>.CanWrite ? TableTexts<T>.TextOf(value) : base.DoConvertTo(value);
+
+    public override string DoConvertTo(T value) =>
+        TableTexts<T>.CanWrite ? TableTexts<T>.TextOf(value) : base.DoConvertTo(value);
 }

@@ -1,9 +1,15 @@
 namespace Velmora.Data;
 
-/// <summary>Whole numbers in one to five bytes, short for small ones. The first byte is the number itself or tells how many follow.</summary>
+/// <summary>
+/// Whole numbers in one to five bytes, short for small ones. The first byte is the number itself or tells how many
+/// follow.
+/// </summary>
 public static class VarInt
 {
-    const byte Int32 = 0xDC, UInt24 = 0xDD, UInt16 = 0xDE, UInt8 = 0xDF;
+    const byte Int32 = 0xDC;
+    const byte UInt24 = 0xDD;
+    const byte UInt16 = 0xDE;
+    const byte UInt8 = 0xDF;
     const int SmallestShort = -32;
 
     /// <summary>Answers how many bytes it took.</summary>

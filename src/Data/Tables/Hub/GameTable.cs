@@ -16,7 +16,8 @@ public abstract class GameTable(string name)
 }
 
 /// <summary>A table whose rows are walked in their order.</summary>
-public class GameTable<TRow>(string name) : GameTable(name) where TRow : class, new()
+public class GameTable<TRow>(string name) : GameTable(name)
+    where TRow : class, new()
 {
     /// <summary>All rows as they stand in the table; none before it is loaded.</summary>
     public IReadOnlyList<TRow> Rows { get; private set; } = [];
@@ -61,7 +62,8 @@ public class GameTable<TRow>(string name) : GameTable(name) where TRow : class, 
 
     private protected virtual void Take(List<TRow> rows)
     {
-        if (Keep != null) rows.RemoveAll(row => !Keep(row));
+        if (Keep != null)
+            rows.RemoveAll(row => !Keep(row));
         Rows = rows;
     }
 
@@ -76,7 +78,8 @@ public class GameTable<TRow>(string name) : GameTable(name) where TRow : class, 
         try
         {
             chunk.Initialize();
-            if (BinSerializer.DeserializeList<TRow>(chunk.Stream!) is { } rows) return rows;
+            if (BinSerializer.DeserializeList<TRow>(chunk.Stream!) is { } rows)
+                return rows;
             Debug.Log($"{Name}: Fallback to csv");
         }
         catch (Exception error)
@@ -110,12 +113,16 @@ public enum Repeated
 }
 
 /// <summary>A table whose rows are found by a key.</summary>
-public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : GameTable<TRow>(name)
-    where TKey : notnull where TRow : class, new()
+public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails)
+    : GameTable<TRow>(name)
+    where TKey : notnull
+    where TRow : class, new()
 {
     Dictionary<TKey, TRow> rowByKey = [];
 
-    /// <summary>What the log says of a row that isn't the first of its key, such as "The key {0} comes twice".</summary>
+    /// <summary>
+    /// What the log says of a row that isn't the first of its key, such as "The key {0} comes twice".
+    /// </summary>
     public string? Complaint { get; init; }
 
     /// <summary>The row of each key, in the order in which the keys first come.</summary>
@@ -127,7 +134,8 @@ public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated r
     /// <summary>Adds rows of another table for the keys that this one lacks.</summary>
     public void FillUp(IEnumerable<TRow> others)
     {
-        foreach (var row in others) rowByKey.TryAdd(key(row), row);
+        foreach (var row in others)
+            rowByKey.TryAdd(key(row), row);
     }
 
     private protected override void Take(List<TRow> rows)
@@ -136,10 +144,14 @@ public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated r
         rowByKey = new(rows.Count);
         foreach (var row in rows)
         {
-            if (rowByKey.TryAdd(key(row), row)) continue;
-            if (Complaint != null) Debug.LogErrorFormat(Complaint, key(row));
-            if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
-            else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+            if (rowByKey.TryAdd(key(row), row))
+                continue;
+            if (Complaint != null)
+                Debug.LogErrorFormat(Complaint, key(row));
+            if (repeated == Repeated.LastWins)
+                rowByKey[key(row)] = row;
+            else if (repeated == Repeated.Fails)
+                throw Wrong(row, $"another row has the key {key(row)}");
         }
     }
 }

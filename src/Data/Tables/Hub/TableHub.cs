@@ -19,10 +19,14 @@ public abstract class TableHub
     /// <summary>How many tables are loaded.</summary>
     public int LoadCount { get; private set; }
 
-    /// <summary>Loads all tables, a few in each frame, and calls back once: when all are there, or with the error that names the first one that can't be used.</summary>
+    /// <summary>
+    /// Loads all tables, a few in each frame, and calls back once: when all are there, or with the error that names the
+    /// first one that can't be used.
+    /// </summary>
     public void Open(Action? loadComplete = null, Action<Exception>? loadFailed = null)
     {
-        if (IsOpen) throw new InvalidOperationException("already open TDM");
+        if (IsOpen)
+            throw new InvalidOperationException("already open TDM");
         (IsOpen, IsDone) = (true, false);
         loading = RoutineTaskManager.AddTask(Loading(loadComplete, loadFailed));
     }
@@ -49,12 +53,14 @@ public abstract class TableHub
         {
             try
             {
-                if (!steps.MoveNext()) break;
+                if (!steps.MoveNext())
+                    break;
             }
             catch (Exception error)
             {
                 IsOpen = false;
-                if (loadFailed == null) throw;
+                if (loadFailed == null)
+                    throw;
                 Debug.LogException(error);
                 loadFailed(error);
                 yield break;
@@ -70,10 +76,10 @@ public abstract class TableHub
     {
         LoadCount = 0;
         foreach (var group in Groups)
-            foreach (var table in group.Steps(group.Waves(), source))
-            {
-                LoadCount++;
-                yield return table;
-            }
+        foreach (var table in group.Steps(group.Waves(), source))
+        {
+            LoadCount++;
+            yield return table;
+        }
     }
 }

@@ -23,7 +23,8 @@ public abstract class TableManager(string name)
     public string Name => name;
 
     /// <summary>
-    /// The group's tables in waves, those that need others last. What stands behind a yield sees the tables of that wave loaded, and may link their rows.
+    /// The group's tables in waves, those that need others last. What stands behind a yield sees the tables of that
+    /// wave loaded, and may link their rows.
     /// </summary>
     public abstract IEnumerable<GameTable[]> Waves();
 
@@ -36,16 +37,28 @@ public abstract class TableManager(string name)
     /// <summary>Loads a table that no wave names, when it is wanted.</summary>
     protected void LoadAtOnce(GameTable table)
     {
-        foreach (var _ in Steps([[table]], TableSource.Current)) { }
+        foreach (
+            var _ in Steps(
+                [
+                    [table],
+                ],
+                TableSource.Current
+            )
+        ) { }
     }
 
-    /// <summary>A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table reaches whoever waits for it.</summary>
-    protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) => InFrames(Steps(waves, TableSource.Current), frameShare);
+    /// <summary>
+    /// A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table
+    /// reaches whoever waits for it.
+    /// </summary>
+    protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) =>
+        InFrames(Steps(waves, TableSource.Current), frameShare);
 
     /// <summary>The same for the first wave alone, with what stands behind it.</summary>
     public IEnumerator<object?> LoadingFirstWave() => LoadingFirstWave(TableSource.Current);
 
-    internal IEnumerator<object?> LoadingFirstWave(TableSource source) => InFrames(Steps(FirstWave(), source), frameShare);
+    internal IEnumerator<object?> LoadingFirstWave(TableSource source) =>
+        InFrames(Steps(FirstWave(), source), frameShare);
 
     /// <summary>Goes on in the next frame when the steps took long enough.</summary>
     internal static IEnumerator<object?> InFrames(IEnumerable<GameTable> steps, TimeSpan frameShare)
@@ -53,7 +66,8 @@ public abstract class TableManager(string name)
         long start = Stopwatch.GetTimestamp();
         foreach (var _ in steps)
         {
-            if (Stopwatch.GetElapsedTime(start) < frameShare) continue;
+            if (Stopwatch.GetElapsedTime(start) < frameShare)
+                continue;
             yield return null;
             start = Stopwatch.GetTimestamp();
         }
@@ -64,17 +78,18 @@ public abstract class TableManager(string name)
     {
         using var files = source.Open(name);
         foreach (var wave in waves)
-            foreach (var table in wave)
-            {
-                table.Load(files);
-                yield return table;
-            }
+        foreach (var table in wave)
+        {
+            table.Load(files);
+            yield return table;
+        }
     }
 
     IEnumerable<GameTable[]> FirstWave()
     {
         using var waves = Waves().GetEnumerator();
-        if (!waves.MoveNext()) yield break;
+        if (!waves.MoveNext())
+            yield break;
         yield return waves.Current;
         waves.MoveNext();
     }

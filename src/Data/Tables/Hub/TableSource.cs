@@ -28,7 +28,8 @@ public sealed record TableSource(TableForm Form, string Folder)
     }
 
     /// <summary>The packs that come with the program, for what was never downloaded.</summary>
-    public static TableSource BuiltIn => new(TableForm.Packs, $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{FolderName}");
+    public static TableSource BuiltIn =>
+        new(TableForm.Packs, $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{FolderName}");
 
     /// <summary>The country that the player registered in, for pages that differ by country.</summary>
     public static Func<string> Nation { get; set; } = () => "";
@@ -41,7 +42,10 @@ public sealed record TableSource(TableForm Form, string Folder)
     {
         int group = table.IndexOf('/');
         var suffix = "_" + Language;
-        return (table[..group] + (table.Contains(suffix, StringComparison.Ordinal) ? suffix : ""), table[(group + 1)..]);
+        return (
+            table[..group] + (table.Contains(suffix, StringComparison.Ordinal) ? suffix : ""),
+            table[(group + 1)..]
+        );
     }
 
     public GroupFiles Open(string group) => new(this, group);

@@ -45,7 +45,8 @@ public sealed class VL2DataManager : TableHub
     public IThemeDefineMapper ThemeDefineLoader => etc;
 
     /// <summary>
-    /// Loads the texts of screens and message boxes, which are needed before all other tables. Where the packs on this machine are damaged, that is told, and those that came with the program stand in.
+    /// Loads the texts of screens and message boxes, which are needed before all other tables. Where the packs on this
+    /// machine are damaged, that is told, and those that came with the program stand in.
     /// </summary>
     public static IEnumerator<object?> OpenStringTable(Action? damaged = null)
     {
@@ -54,7 +55,8 @@ public sealed class VL2DataManager : TableHub
             {
                 try
                 {
-                    if (!loading.MoveNext()) yield break;
+                    if (!loading.MoveNext())
+                        yield break;
                 }
                 catch (Exception error) when (TableSource.Current.Form == TableForm.Packs)
                 {
@@ -91,9 +93,25 @@ public sealed class VL2DataManager : TableHub
         etc = new();
         Groups =
         [
-            StringManager, ConfigManager, SongManager, SkillManager, CharacterManager, GachaManager, ItemManager, ShopManager, MainQuestManager,
-            QuestManager, QuickPlayManager, RankManager, StaffManager, GhostPVPManager, AwakeTourManager, TheaterManager, CostumeManager,
-            AdventureManager, etc,
+            StringManager,
+            ConfigManager,
+            SongManager,
+            SkillManager,
+            CharacterManager,
+            GachaManager,
+            ItemManager,
+            ShopManager,
+            MainQuestManager,
+            QuestManager,
+            QuickPlayManager,
+            RankManager,
+            StaffManager,
+            GhostPVPManager,
+            AwakeTourManager,
+            TheaterManager,
+            CostumeManager,
+            AdventureManager,
+            etc,
         ];
     }
 }

@@ -1,5 +1,7 @@
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A thing that players own.</summary>
 public sealed class ItemBase
 {
@@ -26,3 +28,4 @@ public sealed class ItemExchangeBase
     /// <summary>The text of <see cref="DescriptionKey"/>, set at load.</summary>
     public string Description { get; set; } = "";
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The main kinds of items.</summary>
 [TypeConverter(typeof(ItemTypeConverter)), TableTexts(ItemType.IMT_NONE, OneWay = true)]
 public enum ItemType
@@ -72,5 +74,6 @@ public enum SelectType
     [Text("C_SET")] StaffCSet,
     MaxSelectType,
 }
+// csharpier-ignore-end
 
 public sealed class SelectTypeConverter : TableTextConverter<SelectType>;

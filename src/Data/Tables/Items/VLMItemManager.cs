@@ -13,13 +13,19 @@ public sealed class VLMItemManager() : TableManager("Item"), IItemMapper
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [items, exchanges];
-        foreach (var exchange in exchanges.Rows) exchange.Description = exchange.DescriptionKey.UiLocalize();
+        foreach (var exchange in exchanges.Rows)
+            exchange.Description = exchange.DescriptionKey.UiLocalize();
         exchangesByItem = new(exchanges.Rows.Select(static row => (row.FromItemId, row)));
     }
 
     public ItemBase? GetItem(int id) => items.Find(id);
+
     public IReadOnlyList<ItemBase> GetItemList() => items.Rows;
-    public ItemExchangeBase? GetItemExchange(int fromItemId) => exchangesByItem[fromItemId] is [var first, ..] ? first : null;
+
+    public ItemExchangeBase? GetItemExchange(int fromItemId) =>
+        exchangesByItem[fromItemId] is [var first, ..] ? first : null;
+
     public IReadOnlyList<ItemExchangeBase> GetItemExchangeAll(int fromItemId) => exchangesByItem[fromItemId];
+
     public IReadOnlyList<ItemExchangeBase> GetItemExchangeList() => exchanges.Rows;
 }

@@ -15,7 +15,10 @@ public interface IVLJudgement
     void ResetMsTimeDelta();
 }
 
-/// <summary>The judgements that hold in a play: the server's, which come before each play, else those that came with the program.</summary>
+/// <summary>
+/// The judgements that hold in a play: the server's, which come before each play, else those that came with the
+/// program.
+/// </summary>
 public sealed class JudgementManager : Singleton<JudgementManager>
 {
     const string Folder = "Tables";
@@ -34,14 +37,16 @@ public sealed class JudgementManager : Singleton<JudgementManager>
     public int JUDGMENT_NONE => 10;
 
     /// <summary>Each reset makes new ones, so that no play sees what a skill did in another.</summary>
-    public IReadOnlyDictionary<int, IVLJudgement> Judgements { get; private set; } = new Dictionary<int, IVLJudgement>();
+    public IReadOnlyDictionary<int, IVLJudgement> Judgements { get; private set; } =
+        new Dictionary<int, IVLJudgement>();
 
     IReadOnlyList<JudgementBase> BuiltIn => field ??= ReadBuiltIn();
 
     public void InitJudgementData() => Judgements = MakeFrom(BuiltIn);
 
     /// <summary>Keeps the server's list for the next play.</summary>
-    public void ReceiveWebResponse(IReadOnlyList<StageJudgement>? judgementList) => storedJudgementList = judgementList ?? [];
+    public void ReceiveWebResponse(IReadOnlyList<StageJudgement>? judgementList) =>
+        storedJudgementList = judgementList ?? [];
 
     /// <summary>Called when a play opens.</summary>
     public void ResetInGameJudgement()
@@ -51,12 +56,16 @@ public sealed class JudgementManager : Singleton<JudgementManager>
             Judgements = MakeFrom([miss, good, perfect, perfectPlus]);
             return;
         }
-        Debug.LogWarning($"The server sent {storedJudgementList.Count} judgements, and a play needs {JUDGMENT_TOTAL}: the built-in ones hold.");
+        Debug.LogWarning(
+            $"The server sent {storedJudgementList.Count} judgements, and a play needs {JUDGMENT_TOTAL}: the built-in ones hold."
+        );
         InitJudgementData();
     }
 
     Dictionary<int, IVLJudgement> MakeFrom(IReadOnlyList<JudgementBase> rows) =>
-        Enumerable.Range(0, JUDGMENT_TOTAL).ToDictionary(static kind => kind, IVLJudgement (kind) => new JudgementData(rows[kind]));
+        Enumerable
+            .Range(0, JUDGMENT_TOTAL)
+            .ToDictionary(static kind => kind, IVLJudgement (kind) => new JudgementData(rows[kind]));
 
     IReadOnlyList<JudgementBase> ReadBuiltIn()
     {
@@ -65,7 +74,9 @@ public sealed class JudgementManager : Singleton<JudgementManager>
             throw new FileNotFoundException("ERROR: Resources/tables/judgement.csv not found.");
         using var files = new TableSource(TableForm.Texts, ContentFolders.BuiltIn).Open(Folder);
         table.Load(files);
-        return table.RowCount >= JUDGMENT_TOTAL ? table.Rows : throw new TableException(table.Name, $"it has {table.RowCount} rows, and a play needs {JUDGMENT_TOTAL}");
+        return table.RowCount >= JUDGMENT_TOTAL
+            ? table.Rows
+            : throw new TableException(table.Name, $"it has {table.RowCount} rows, and a play needs {JUDGMENT_TOTAL}");
     }
 
     /// <summary>One judgement in a play.</summary>
@@ -80,7 +91,9 @@ public sealed class JudgementManager : Singleton<JudgementManager>
         public int MsTimeDelta => currentMsTimeDelta + (int)skillBonus;
 
         public void AddMsTimeDelta(int percent) => skillBonus = percent * currentMsTimeDelta * 0.01f;
+
         public void OverrideMsTimeDelta(int ms) => currentMsTimeDelta = ms;
+
         public void ResetMsTimeDelta() => currentMsTimeDelta = row.MsTimeDelta;
     }
 }

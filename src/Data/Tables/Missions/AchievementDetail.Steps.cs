@@ -15,8 +15,12 @@ partial class AchievementDetail
         Goal.GoalCount = GoalCount;
 
         // Steps of the adventure share their texts: they only differ in their numbers.
-        (Name, Content) = targetType == QuestType.AdventureMission
-            ? ($"AD_{Goal.goalType}_TITLE".UiLocalize(SequenceOfParent), $"AD_{Goal.goalType}_CONTENT".UiLocalize(GoalCount))
-            : (NameId.UiLocalize(), DescriptionId.UiLocalize());
+        (Name, Content) =
+            targetType == QuestType.AdventureMission
+                ? (
+                    $"AD_{Goal.goalType}_TITLE".UiLocalize(SequenceOfParent),
+                    $"AD_{Goal.goalType}_CONTENT".UiLocalize(GoalCount)
+                )
+                : (NameId.UiLocalize(), DescriptionId.UiLocalize());
     }
 }

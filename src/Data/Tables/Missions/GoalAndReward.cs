@@ -3,6 +3,7 @@ namespace Velmora.Data;
 /// <summary>What a mission counts, and how far.</summary>
 public sealed class QuestGoal
 {
+    // csharpier-ignore-start
     [CsvCompoundElement("goal_type")] public GoalType goalType { get; set; }
     [CsvCompoundElement("goal_sub_type")] public GoalSubType goalSubType { get; set; }
     [CsvCompoundElement("goal_grade")] public int GoalGrade { get; set; }
@@ -10,22 +11,38 @@ public sealed class QuestGoal
     [CsvCompoundElement("goal_value")] public int GoalValue { get; set; }
     [CsvCompoundElement("goal_count")] public int GoalCount { get; set; }
     [CsvCompoundElement("goal_count_method")] public GoalCountMethod GoalCountMethod { get; set; }
+    // csharpier-ignore-end
 
     public QuestGoal Clone() => (QuestGoal)MemberwiseClone();
 
     /// <summary>A goal that no table holds.</summary>
     public static QuestGoal CreateDummy(
-        GoalType goalType, GoalSubType goalSubType, int goalGrade, int goalId, int goalValue, int goalCount, GoalCountMethod goalCountMethod) => new()
-    {
-        goalType = goalType, goalSubType = goalSubType, GoalGrade = goalGrade, GoalId = goalId,
-        GoalValue = goalValue, GoalCount = goalCount, GoalCountMethod = goalCountMethod,
-    };
+        GoalType goalType,
+        GoalSubType goalSubType,
+        int goalGrade,
+        int goalId,
+        int goalValue,
+        int goalCount,
+        GoalCountMethod goalCountMethod
+    ) =>
+        new()
+        {
+            goalType = goalType,
+            goalSubType = goalSubType,
+            GoalGrade = goalGrade,
+            GoalId = goalId,
+            GoalValue = goalValue,
+            GoalCount = goalCount,
+            GoalCountMethod = goalCountMethod,
+        };
 
     /// <summary>The goal of an event's mission. Game and server count with the same.</summary>
-    public static QuestGoal OfEvent(GoalType type, GoalSubType subType, int value, int count) => CreateDummy(type, subType, 0, 0, value, count, GoalCountMethod.GCM_MAX);
+    public static QuestGoal OfEvent(GoalType type, GoalSubType subType, int value, int count) =>
+        CreateDummy(type, subType, 0, 0, value, count, GoalCountMethod.GCM_MAX);
 
     public static QuestGoal CreateDummy(GoalType type, int value) => new() { goalType = type, GoalValue = value };
 }
+// csharpier-ignore-start
 
 /// <summary>A reward.</summary>
 public sealed class RewardBase
@@ -51,3 +68,4 @@ public sealed class RewardBaseListRangeValue
     [CsvCompoundListElement("reward_value_min_")] public int ValueMin { get; set; }
     [CsvCompoundListElement("reward_value_max_")] public int ValueMax { get; set; }
 }
+// csharpier-ignore-end

@@ -3,6 +3,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>What a mission counts.</summary>
 [TypeConverter(typeof(GoalTypeConverter)), TableTexts(GoalType.GT_NONE)]
 public enum GoalType
@@ -73,16 +75,19 @@ public enum GoalType
     [Text("PUZZLE_COUNT")] GT_MG_PUZZLE_COUNT,
     MAX_GOAL_TYPE,
 }
+// csharpier-ignore-end
 
 /// <summary>Tells of texts that name no goal, since such a mission can never be done.</summary>
 public sealed class GoalTypeConverter : TableTextConverter<GoalType>
 {
     public override GoalType DoConvertFrom(string? text)
     {
-        if (!TableTexts<GoalType>.Knows(text)) Debug.LogError($"Not Defined GoalType : {text}");
+        if (!TableTexts<GoalType>.Knows(text))
+            Debug.LogError($"Not Defined GoalType : {text}");
         return base.DoConvertFrom(text);
     }
 }
+// csharpier-ignore-start
 
 /// <summary>What a mission counts, more exactly.</summary>
 [TypeConverter(typeof(GoalSubTypeConverter)), TableTexts(GoalSubType.GST_NONE)]
@@ -121,12 +126,14 @@ public enum GoalSubType
     [Text("TOUR_STAR_COUNT")] GST_TOUR_STAR_COUNT,
     MAX_GOAL_SUBTYPE,
 }
+// csharpier-ignore-end
 
 public sealed class GoalSubTypeConverter : TableTextConverter<GoalSubType>
 {
     public override GoalSubType DoConvertFrom(string? text)
     {
-        if (!TableTexts<GoalSubType>.Knows(text)) Debug.LogWarning($"Not Defined GoalSubType : {text}");
+        if (!TableTexts<GoalSubType>.Knows(text))
+            Debug.LogWarning($"Not Defined GoalSubType : {text}");
         return base.DoConvertFrom(text);
     }
 }

@@ -1,6 +1,7 @@
 namespace Velmora.Data;
 
-public interface IMissionTableMapper<T> where T : class
+public interface IMissionTableMapper<T>
+    where T : class
 {
     T? GetMissionBase(int id);
     IReadOnlyList<T> GetMissionBaseList();

@@ -8,6 +8,7 @@ public interface IMission
     int Id { get; }
     QuestGoal Goal { get; }
 }
+// csharpier-ignore-start
 
 /// <summary>A mission of whatever kind.</summary>
 public abstract class QuestBase : IMission
@@ -119,3 +120,4 @@ public sealed class CharacterCollectionGroupQuestReward
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 }
+// csharpier-ignore-end

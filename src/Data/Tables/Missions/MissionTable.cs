@@ -1,16 +1,22 @@
 namespace Velmora.Data;
 
 /// <summary>The missions of one kind.</summary>
-public sealed class MissionTable<T>(string name, Repeated repeated = Repeated.Fails) : GameTable<int, T>(name, static mission => mission.Id, repeated), IMissionTableMapper<T>
+public sealed class MissionTable<T>(string name, Repeated repeated = Repeated.Fails)
+    : GameTable<int, T>(name, static mission => mission.Id, repeated),
+        IMissionTableMapper<T>
     where T : class, IMission, new()
 {
     public T? GetMissionBase(int id) => Find(id);
-    public IReadOnlyList<T> GetMissionBaseList() => Rows;
-    public IReadOnlyList<T> GetMissionListByGoalType(GoalType goalType) => [.. Rows.Where(mission => mission.Goal.goalType == goalType)];
 
-    public IReadOnlyList<T> GetMissionBaseListByGoalId(int goalId) => typeof(T) == typeof(Achievement)
-        ? [.. Rows.Where(mission => mission.Goal.GoalId == goalId)]
-        : throw new NotImplementedException($"{Name} isn't searched by what its goals name.");
+    public IReadOnlyList<T> GetMissionBaseList() => Rows;
+
+    public IReadOnlyList<T> GetMissionListByGoalType(GoalType goalType) =>
+        [.. Rows.Where(mission => mission.Goal.goalType == goalType)];
+
+    public IReadOnlyList<T> GetMissionBaseListByGoalId(int goalId) =>
+        typeof(T) == typeof(Achievement)
+            ? [.. Rows.Where(mission => mission.Goal.GoalId == goalId)]
+            : throw new NotImplementedException($"{Name} isn't searched by what its goals name.");
 
     public int GetMissionCount() => RowCount;
 }

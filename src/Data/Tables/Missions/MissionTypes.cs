@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The kinds of missions.</summary>
 [TableTexts(QuestType.MAX)]
 public enum QuestType
@@ -70,5 +72,6 @@ public enum ScrollEventType
     [Text("POPUP")] Popup,
     Max,
 }
+// csharpier-ignore-end
 
 public sealed class ScrollEventTypeConverter : TableTextConverter<ScrollEventType>;

@@ -6,24 +6,59 @@ public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
     readonly MissionTable<DailyMission> dailyMissions = new("Quest/vl2_bt_daily_mission_");
     readonly MissionTable<SongUnlockMission> songUnlockMissions = new("Quest/vl2_bt_song_unlock_quest");
 
-    readonly MissionTable<Achievement> achievements = new("Quest/vl2_bt_achievement") { Keep = static row => row.Status };
-    readonly MissionTable<AchievementDetail> achievementDetails = new("Quest/vl2_bt_achievement_detail") { Keep = static row => row.Status };
-    readonly MissionTable<Achievement> adventures = new("Quest/vl2_bt_adventure_mission") { Keep = static row => row.Status };
-    readonly MissionTable<AchievementDetail> adventureDetails = new("Quest/vl2_bt_adventure_mission_detail") { Keep = static row => row.Status };
+    readonly MissionTable<Achievement> achievements = new("Quest/vl2_bt_achievement")
+    {
+        Keep = static row => row.Status,
+    };
+    readonly MissionTable<AchievementDetail> achievementDetails = new("Quest/vl2_bt_achievement_detail")
+    {
+        Keep = static row => row.Status,
+    };
+    readonly MissionTable<Achievement> adventures = new("Quest/vl2_bt_adventure_mission")
+    {
+        Keep = static row => row.Status,
+    };
+    readonly MissionTable<AchievementDetail> adventureDetails = new("Quest/vl2_bt_adventure_mission_detail")
+    {
+        Keep = static row => row.Status,
+    };
 
     readonly MissionTable<SuddenMission> suddenMissions = new("Quest/vl2_bt_sudden_mission");
-    readonly GameTable<int, SuddenMissionReward> suddenRewards = new("Quest/vl2_bt_sudden_mission_reward", static row => row.Id);
+    readonly GameTable<int, SuddenMissionReward> suddenRewards = new(
+        "Quest/vl2_bt_sudden_mission_reward",
+        static row => row.Id
+    );
 
-    readonly MissionTable<CharacterCollectionGroupQuest> collectionQuests = new("Quest/vl2_bt_collection_group_quest", Repeated.FirstWins) { Keep = static row => row.Status };
-    readonly GameTable<(int, int), CharacterCollectionGroupQuestReward> collectionRewards =
-        new("Quest/vl2_bt_collection_group_reward", static row => (row.GroupId, row.QuestId), Repeated.FirstWins) { Keep = static row => row.Status };
+    readonly MissionTable<CharacterCollectionGroupQuest> collectionQuests = new(
+        "Quest/vl2_bt_collection_group_quest",
+        Repeated.FirstWins
+    )
+    {
+        Keep = static row => row.Status,
+    };
+    readonly GameTable<(int, int), CharacterCollectionGroupQuestReward> collectionRewards = new(
+        "Quest/vl2_bt_collection_group_reward",
+        static row => (row.GroupId, row.QuestId),
+        Repeated.FirstWins
+    )
+    {
+        Keep = static row => row.Status,
+    };
 
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return
         [
-            dailyMissions, songUnlockMissions, achievements, achievementDetails, adventures, adventureDetails,
-            suddenMissions, suddenRewards, collectionQuests, collectionRewards,
+            dailyMissions,
+            songUnlockMissions,
+            achievements,
+            achievementDetails,
+            adventures,
+            adventureDetails,
+            suddenMissions,
+            suddenRewards,
+            collectionQuests,
+            collectionRewards,
         ];
         LinkSteps(achievements, achievementDetails, QuestType.Achievement);
         LinkSteps(adventures, adventureDetails, QuestType.AdventureMission);
@@ -43,11 +78,16 @@ public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
     public IMissionTableMapper<Achievement> AdventureMapper => adventures;
     public IMissionTableMapper<AchievementDetail> AdventureDetailMapper => adventureDetails;
 
-    public CharacterCollectionGroupQuestReward? GetCollectionGroupQuestReward(int groupId, int questId) => collectionRewards.Find((groupId, questId));
+    public CharacterCollectionGroupQuestReward? GetCollectionGroupQuestReward(int groupId, int questId) =>
+        collectionRewards.Find((groupId, questId));
 
     static void LinkSteps(MissionTable<Achievement> achievements, MissionTable<AchievementDetail> steps, QuestType type)
     {
         foreach (var step in steps.Rows.OrderBy(static step => step.SequenceOfParent))
-            step.Init(type, achievements.Find(step.ParentAchievementId) ?? throw steps.Wrong(step, $"there is no achievement {step.ParentAchievementId}"));
+            step.Init(
+                type,
+                achievements.Find(step.ParentAchievementId)
+                    ?? throw steps.Wrong(step, $"there is no achievement {step.ParentAchievementId}")
+            );
     }
 }

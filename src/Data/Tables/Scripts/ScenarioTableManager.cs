@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The scripts of stories, lessons and talks, each loaded when it begins. A script begun within another gives way to it at its end.</summary>
+/// <summary>
+/// The scripts of stories, lessons and talks, each loaded when it begins. A script begun within another gives way to it
+/// at its end.
+/// </summary>
 public sealed class ScenarioTableManager(string rootPath, string rootFile) : TableManager(rootPath)
 {
     readonly GameTable<int, ScenarioInfo> root = new($"{rootPath}/{rootFile}", static row => row.ScenarioNo);
@@ -11,20 +14,27 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
     readonly Stack<GameTable<SequenceInfo>> sequences = [];
     readonly Stack<GameTable<int, TalkInfo>> talks = [];
 
-    public override IEnumerable<GameTable[]> Waves() => [[root]];
+    public override IEnumerable<GameTable[]> Waves() =>
+        [
+            [root],
+        ];
 
-    public ScenarioInfo? GetScenarioInfo(string resKey) => root.Rows.FirstOrDefault(script => script.ResourceKey == resKey);
+    public ScenarioInfo? GetScenarioInfo(string resKey) =>
+        root.Rows.FirstOrDefault(script => script.ResourceKey == resKey);
 
     /// <summary>Loads the steps and the lines of a script; the two below load one of them.</summary>
     public IEnumerator<object?> LoadScenario(string resKey) => Loading(Script(Sequence(resKey), Talk(resKey)));
 
     public IEnumerator<object?> CR_LoadSequence(string resKey) => Loading(Script(Sequence(resKey), null));
+
     public IEnumerator<object?> CR_LoadTalk(string resKey) => Loading(Script(null, Talk(resKey)));
 
-    public IReadOnlyList<SequenceInfo> GetSequenceInfoList() => sequences.TryPeek(out var sequence) ? sequence.Rows : [];
+    public IReadOnlyList<SequenceInfo> GetSequenceInfoList() =>
+        sequences.TryPeek(out var sequence) ? sequence.Rows : [];
 
     /// <summary>By the keys that steps name them by.</summary>
-    public IReadOnlyDictionary<int, TalkInfo> GetTalkInfoList() => talks.TryPeek(out var talk) ? talk.ByKey : new Dictionary<int, TalkInfo>();
+    public IReadOnlyDictionary<int, TalkInfo> GetTalkInfoList() =>
+        talks.TryPeek(out var talk) ? talk.ByKey : new Dictionary<int, TalkInfo>();
 
     public void UnloadScenario()
     {
@@ -33,15 +43,20 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
     }
 
     GameTable<SequenceInfo> Sequence(string resKey) => new($"{Name}/Sequence/{resKey}_seq");
-    GameTable<int, TalkInfo> Talk(string resKey) => new($"{Name}/Talk_{TableSource.Language}/{resKey}_script", static line => line.Key);
+
+    GameTable<int, TalkInfo> Talk(string resKey) =>
+        new($"{Name}/Talk_{TableSource.Language}/{resKey}_script", static line => line.Key);
 
     // A script that can't be read leaves the current one as it is.
     IEnumerable<GameTable[]> Script(GameTable<SequenceInfo>? sequence, GameTable<int, TalkInfo>? talk)
     {
         yield return [.. new GameTable?[] { sequence, talk }.OfType<GameTable>()];
-        if (sequence != null) sequences.Push(sequence);
-        if (talk == null) yield break;
-        foreach (var line in talk.Rows) line.Context = line.Context.WithLines();
+        if (sequence != null)
+            sequences.Push(sequence);
+        if (talk == null)
+            yield break;
+        foreach (var line in talk.Rows)
+            line.Context = line.Context.WithLines();
         talks.Push(talk);
     }
 }

@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A script of a story or a lesson.</summary>
 public sealed class ScenarioInfo
 {
@@ -62,3 +64,4 @@ public sealed class TheaterScript
     [CsvColumn("efx_init")] public CustomBoolean EFX_Init { get; set; }
     [CsvColumn("sfx")] public string SFXName { get; set; } = "";
 }
+// csharpier-ignore-end

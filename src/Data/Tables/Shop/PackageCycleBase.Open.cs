@@ -19,10 +19,11 @@ partial class PackageCycleBase
     }
 
     /// <summary>The days stand as seven letters such as "YYYYYNN", Monday first. None stand for every day.</summary>
-    bool IsDayOfWeekOKAt(DateTime now) => DayOfWeek.Length switch
-    {
-        0 => true,
-        7 => DayOfWeek[((int)now.DayOfWeek + 6) % 7] is 'Y' or 'y' or '1',
-        _ => false,
-    };
+    bool IsDayOfWeekOKAt(DateTime now) =>
+        DayOfWeek.Length switch
+        {
+            0 => true,
+            7 => DayOfWeek[((int)now.DayOfWeek + 6) % 7] is 'Y' or 'y' or '1',
+            _ => false,
+        };
 }

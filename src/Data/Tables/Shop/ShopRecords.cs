@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A shop, and how often one can buy there.</summary>
 public sealed class ShopBase
 {
@@ -56,7 +58,9 @@ public sealed class PackageStoreBase
     [CsvColumn("store_product_id_ios")] public string StoreProductIdiOS { get; set; } = "";
     [CsvColumn("price_ios")] public float PriceiOS { get; set; }
 
-    /// <summary>The number by which this platform's store knows the package; set at load, like the prices below.</summary>
+    /// <summary>
+    /// The number by which this platform's store knows the package; set at load, like the prices below.
+    /// </summary>
     public string StoreProductIdCurrent { get; set; } = "";
 
     /// <summary>The price in US dollars, as it is reported.</summary>
@@ -114,3 +118,4 @@ public sealed class BuyInvenBase
     [CsvColumn("gold")] public int Gold { get; set; }
     [CsvColumn("amount")] public int Amount { get; set; }
 }
+// csharpier-ignore-end

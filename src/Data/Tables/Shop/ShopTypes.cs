@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The kinds of shops.</summary>
 [TypeConverter(typeof(ShopTypeConverter)), TableTexts(-1, WithoutText = ShopType.MaxShopType, OneWay = true)]
 public enum ShopType
@@ -116,5 +118,6 @@ public enum InvenType
     [Text("STAFF")] Staff,
     MaxInvenType,
 }
+// csharpier-ignore-end
 
 public sealed class InvenTypeConverter : TableTextConverter<InvenType>;

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>What a star does for all when she leads the deck.</summary>
 public sealed class LeaderSkill
 {
@@ -63,3 +65,4 @@ public sealed class LeaderSkill
 
     public sealed class InGameModeConverter : TableTextConverter<INGAME_MODE>;
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>What a star can do in a play.</summary>
 public sealed partial class SkillBase
 {
@@ -65,3 +67,4 @@ public sealed partial class CostumeSkill
     [CsvColumn("buff_value")] public int CostumeBuffValue { get; set; }
     [CsvColumn("unit_type")] public UnitType UnitType { get; set; }
 }
+// csharpier-ignore-end

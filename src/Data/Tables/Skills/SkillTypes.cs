@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>Whether a leader's skill helps or hinders.</summary>
 [TypeConverter(typeof(SkillTypeConverter)), TableTexts(SKILL_TYPE.SKILL_DEBUFF, OneWay = true)]
 public enum SKILL_TYPE
@@ -189,5 +191,6 @@ public enum UnitType
     [Text("SCORE")] Score,
     Max,
 }
+// csharpier-ignore-end
 
 public sealed class UnitTypeConverter : TableTextConverter<UnitType>;

@@ -1,19 +1,35 @@
 namespace Velmora.Data;
 
 /// <summary>What stars and costumes can do in a play.</summary>
-public sealed class VLMSkillManager() : TableManager("Skill"),
-    ISkillMapper, ISkillTypePowerMapper, ICostumeSkillMapper, ISkillDescriptionMapper, ISkillLevelMapper
+public sealed class VLMSkillManager()
+    : TableManager("Skill"),
+        ISkillMapper,
+        ISkillTypePowerMapper,
+        ICostumeSkillMapper,
+        ISkillDescriptionMapper,
+        ISkillLevelMapper
 {
-    readonly GameTable<int, CostumeSkill> costumeSkills = new("Skill/vl2_bt_costume_skill", static row => row.CostumeId);
+    readonly GameTable<int, CostumeSkill> costumeSkills = new(
+        "Skill/vl2_bt_costume_skill",
+        static row => row.CostumeId
+    );
     readonly GameTable<int, SkillDescription> descriptions = new("Skill/skill_desc_", static row => row.Id);
-    readonly GameTable<SkillInvokeObjectType, SkillTypePower> powers = new("Skill/skill_type_power", static row => row.InvokeObjectType);
-    readonly GameTable<(int, int), SkillLevelBase> levels = new("Skill/skill_level", static row => (row.SkillId, row.SkillLevel), Repeated.FirstWins);
+    readonly GameTable<SkillInvokeObjectType, SkillTypePower> powers = new(
+        "Skill/skill_type_power",
+        static row => row.InvokeObjectType
+    );
+    readonly GameTable<(int, int), SkillLevelBase> levels = new(
+        "Skill/skill_level",
+        static row => (row.SkillId, row.SkillLevel),
+        Repeated.FirstWins
+    );
     readonly GameTable<int, SkillBase> skills = new("Skill/vl2_bt_skill", static row => row.Id);
 
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [costumeSkills, descriptions, powers, levels, skills];
-        foreach (var skill in skills.Rows) skill.Link(GetSkillDescription(skill.Id), this);
+        foreach (var skill in skills.Rows)
+            skill.Link(GetSkillDescription(skill.Id), this);
     }
 
     public SkillBase? GetSkill(int id) => skills.Find(id);
@@ -26,5 +42,6 @@ public sealed class VLMSkillManager() : TableManager("Skill"),
     public SkillDescription? GetSkillDescription(int id) => descriptions.Find(id);
 
     public SkillLevelBase? GetSkillLevel(int id, int level) => levels.Find((id, level));
+
     public IReadOnlyList<SkillLevelBase> GetSkillLevelBaseList() => levels.Rows;
 }

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The countries that songs are offered in.</summary>
 [TypeConverter(typeof(SongCountryCodeConverter)), TableTexts(SongCountryCode.Max, Case = LetterCase.Upper)]
 public enum SongCountryCode
@@ -14,5 +16,6 @@ public enum SongCountryCode
     [Text("TUTORIAL")] Tutorial,
     Max,
 }
+// csharpier-ignore-end
 
 public sealed class SongCountryCodeConverter : TableTextConverter<SongCountryCode>;

@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A song.</summary>
 public sealed class SongBase
 {
@@ -67,3 +69,4 @@ public sealed class SongUnlockMission : QuestBase
 
     public override QuestType QuestType => QuestType.SongUnlock;
 }
+// csharpier-ignore-end

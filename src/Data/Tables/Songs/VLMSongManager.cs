@@ -1,11 +1,19 @@
 namespace Velmora.Data;
 
 /// <summary>The songs and their charts.</summary>
-public sealed class VLMSongManager() : TableManager("Song"), ISongMapper, ISongPatternMapper, INoteCountMapper, ISongCountryMapper
+public sealed class VLMSongManager()
+    : TableManager("Song"),
+        ISongMapper,
+        ISongPatternMapper,
+        INoteCountMapper,
+        ISongCountryMapper
 {
     readonly GameTable<string, NoteCountBase> noteCounts = new("Song/song_note_count", static row => row.PatternName);
     readonly GameTable<int, SongBase> songs = new("Song/vl2_bt_song_", static row => row.SongId);
-    readonly GameTable<int, SongPatternBase> patterns = new("Song/vl2_bt_song_pattern", static row => row.SongPatternId);
+    readonly GameTable<int, SongPatternBase> patterns = new(
+        "Song/vl2_bt_song_pattern",
+        static row => row.SongPatternId
+    );
     readonly GameTable<SongCountryBase> countries = new("Song/vl2_bt_song_country");
 
     Dictionary<int, Dictionary<StageDifficulty, SongPatternBase>> patternsBySong = [];
@@ -16,21 +24,29 @@ public sealed class VLMSongManager() : TableManager("Song"), ISongMapper, ISongP
     {
         yield return [noteCounts, songs, patterns, countries];
         patternsBySong = [];
-        foreach (var pattern in patterns.Rows) Link(pattern);
+        foreach (var pattern in patterns.Rows)
+            Link(pattern);
         songsByCountry = new(countries.Rows.Select(static row => (row.CountryCode, row.SongId)).Distinct());
         countriesBySong = new(countries.Rows.Select(static row => (row.SongId, row.CountryCode)));
     }
 
     public IReadOnlyList<SongBase> GetAllSongBaseList() => songs.Rows;
+
     public SongBase? GetSongBase(int songId) => songs.Find(songId);
 
     public SongPatternBase? GetSongPatternBase(int songPatternId) => patterns.Find(songPatternId);
-    public SongPatternBase? GetSongPatternBase(int songId, StageDifficulty difficulty) => patternsBySong.GetValueOrDefault(songId)?.GetValueOrDefault(difficulty);
-    public IReadOnlyDictionary<StageDifficulty, SongPatternBase>? GetSongPatternBases(int songId) => patternsBySong.GetValueOrDefault(songId);
+
+    public SongPatternBase? GetSongPatternBase(int songId, StageDifficulty difficulty) =>
+        patternsBySong.GetValueOrDefault(songId)?.GetValueOrDefault(difficulty);
+
+    public IReadOnlyDictionary<StageDifficulty, SongPatternBase>? GetSongPatternBases(int songId) =>
+        patternsBySong.GetValueOrDefault(songId);
 
     public NoteCountBase? GetNoteCount(string patternName) => noteCounts.Find(patternName);
 
-    public IReadOnlyList<int> GetSongIdListBySongCountryCode(SongCountryCode countryCode) => songsByCountry[countryCode];
+    public IReadOnlyList<int> GetSongIdListBySongCountryCode(SongCountryCode countryCode) =>
+        songsByCountry[countryCode];
+
     public IReadOnlyList<SongCountryCode> GetCountryCodeListBySongId(int songId) => countriesBySong[songId];
 
     void Link(SongPatternBase pattern)
@@ -38,18 +54,21 @@ public sealed class VLMSongManager() : TableManager("Song"), ISongMapper, ISongP
         var song = GetSongBase(pattern.SongId) ?? throw patterns.Wrong(pattern, $"there is no song {pattern.SongId}");
         pattern.NoteCountBase = GetNoteCount(song.SpriteName + Suffix(pattern.Difficulty));
 
-        if (!patternsBySong.TryGetValue(song.SongId, out var own)) patternsBySong.Add(song.SongId, own = []);
-        if (!own.TryAdd(pattern.Difficulty, pattern)) throw patterns.Wrong(pattern, $"song {song.SongId} has another chart for {pattern.Difficulty}");
+        if (!patternsBySong.TryGetValue(song.SongId, out var own))
+            patternsBySong.Add(song.SongId, own = []);
+        if (!own.TryAdd(pattern.Difficulty, pattern))
+            throw patterns.Wrong(pattern, $"song {song.SongId} has another chart for {pattern.Difficulty}");
     }
 
     /// <summary>What the name of a chart has after that of its song.</summary>
-    static string Suffix(StageDifficulty difficulty) => difficulty switch
-    {
-        StageDifficulty.SD_EASY => "_easy",
-        StageDifficulty.SD_NORMAL => "_normal",
-        StageDifficulty.SD_HARD => "_hard",
-        StageDifficulty.SD_EXPERT => "_expert",
-        StageDifficulty.SD_SC => "_sc",
-        _ => "",
-    };
+    static string Suffix(StageDifficulty difficulty) =>
+        difficulty switch
+        {
+            StageDifficulty.SD_EASY => "_easy",
+            StageDifficulty.SD_NORMAL => "_normal",
+            StageDifficulty.SD_HARD => "_hard",
+            StageDifficulty.SD_EXPERT => "_expert",
+            StageDifficulty.SD_SC => "_sc",
+            _ => "",
+        };
 }

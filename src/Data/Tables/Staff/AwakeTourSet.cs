@@ -1,22 +1,32 @@
 namespace Velmora.Data;
 
 /// <summary>A tour with its tiers, from the lowest on.</summary>
-sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOnlyList<IAwakeTourTier> Tiers) : IAwakeTourSet
+sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOnlyList<IAwakeTourTier> Tiers)
+    : IAwakeTourSet
 {
-    /// <summary>Each row is one reward. What the rows of a tour, or of a tier, have in common is read from the first one.</summary>
+    /// <summary>
+    /// Each row is one reward. What the rows of a tour, or of a tier, have in common is read from the first one.
+    /// </summary>
     public static AwakeTourSet From(IGrouping<int, Tour> rows)
     {
         var tiers =
             from row in rows
             group row by row.PerformancePercentMax into tier
             orderby tier.Key
-            select new AwakeTourTier(tier.Key, tier.First().TimeMinutes, tier.First().Gold, [.. tier.Select(static row => row.RewardId)]);
+            select new AwakeTourTier(
+                tier.Key,
+                tier.First().TimeMinutes,
+                tier.First().Gold,
+                [.. tier.Select(static row => row.RewardId)]
+            );
         return new(rows.Key, rows.First().Weekday, ElementOf(rows), [.. tiers]);
     }
 
     static ElementType ElementOf(IEnumerable<Tour> rows)
     {
-        var elements = rows.Select(static row => ElementOf(row.RewardId)).Where(static element => element != ElementType.EL_NONE).Distinct();
+        var elements = rows.Select(static row => ElementOf(row.RewardId))
+            .Where(static element => element != ElementType.EL_NONE)
+            .Distinct();
         return elements.ToList() switch
         {
             [] => ElementType.EL_NONE,
@@ -26,13 +36,15 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
     }
 
     /// <summary>The stars that an awakening stone is for.</summary>
-    static ElementType ElementOf(int itemId) => itemId switch
-    {
-        >= 1001 and <= 1003 => ElementType.EL_VOCAL,
-        >= 1004 and <= 1006 => ElementType.EL_DANCE,
-        >= 1007 and <= 1009 => ElementType.EL_SESSION,
-        _ => ElementType.EL_NONE,
-    };
+    static ElementType ElementOf(int itemId) =>
+        itemId switch
+        {
+            >= 1001 and <= 1003 => ElementType.EL_VOCAL,
+            >= 1004 and <= 1006 => ElementType.EL_DANCE,
+            >= 1007 and <= 1009 => ElementType.EL_SESSION,
+            _ => ElementType.EL_NONE,
+        };
 }
 
-sealed record AwakeTourTier(int PerformancePercentMax, int TimeMinutes, int Gold, IReadOnlyList<int> RewardIds) : IAwakeTourTier;
+sealed record AwakeTourTier(int PerformancePercentMax, int TimeMinutes, int Gold, IReadOnlyList<int> RewardIds)
+    : IAwakeTourTier;

@@ -26,7 +26,10 @@ public interface IAwakeTourSet
     /// <summary>1 to 7.</summary>
     int Weekday { get; }
 
-    /// <summary>What its rewards are for: <see cref="ElementType.EL_NONE"/> for nothing, <see cref="ElementType.MAX_ELEMENT_TYPE"/> for several.</summary>
+    /// <summary>
+    /// What its rewards are for: <see cref="ElementType.EL_NONE"/> for nothing,
+    /// <see cref="ElementType.MAX_ELEMENT_TYPE"/> for several.
+    /// </summary>
     ElementType Element { get; }
 
     IReadOnlyList<IAwakeTourTier> Tiers { get; }

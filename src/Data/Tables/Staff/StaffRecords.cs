@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A member of the staff that trains stars.</summary>
 public sealed class StaffBase
 {
@@ -43,3 +45,4 @@ public sealed class TourCharacterCount
     [CsvColumn("use_stamina")] public int UseStamina { get; set; }
     [CsvColumn("total_exp")] public int TotalExp { get; set; }
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The jobs of the staff.</summary>
 [TypeConverter(typeof(StaffTypeConverter)), TableTexts(StaffType.MaxStaffType)]
 public enum StaffType
@@ -27,5 +29,6 @@ public enum StaffExpType
     [Text("LOVE_EXP")] LOVE_EXP,
     MAX,
 }
+// csharpier-ignore-end
 
 public sealed class StaffExpTypeConverter : TableTextConverter<StaffExpType>;

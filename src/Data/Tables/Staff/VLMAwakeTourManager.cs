@@ -4,21 +4,30 @@ namespace Velmora.Data;
 public sealed class VLMAwakeTourManager() : TableManager("Tour"), ITourMapper
 {
     readonly GameTable<Tour> rows = new("Tour/vl2_bt_tour");
-    readonly GameTable<int, TourCharacterCount> sizes = new("Tour/vl2_bt_tour_character_count", static row => row.CharacterCount);
+    readonly GameTable<int, TourCharacterCount> sizes = new(
+        "Tour/vl2_bt_tour_character_count",
+        static row => row.CharacterCount
+    );
 
     OrderedDictionary<int, AwakeTourSet> tours = [];
 
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [rows, sizes];
-        tours = new(rows.Rows.GroupBy(static row => row.TourId).Select(static tour => KeyValuePair.Create(tour.Key, AwakeTourSet.From(tour))));
+        tours = new(
+            rows.Rows.GroupBy(static row => row.TourId)
+                .Select(static tour => KeyValuePair.Create(tour.Key, AwakeTourSet.From(tour)))
+        );
     }
 
     public IReadOnlyList<IAwakeTourSet> GetAllTourSets() => tours.Values;
+
     public IAwakeTourSet? GetTourSet(int tourId) => tours.GetValueOrDefault(tourId);
 
     public IAwakeTourTier? GetTourTier(int tourId, int performance) =>
-        GetTourSet(tourId)?.Tiers is { } tiers ? tiers.FirstOrDefault(tier => performance <= tier.PerformancePercentMax) ?? tiers[^1] : null;
+        GetTourSet(tourId)?.Tiers is { } tiers
+            ? tiers.FirstOrDefault(tier => performance <= tier.PerformancePercentMax) ?? tiers[^1]
+            : null;
 
     public IReadOnlyDictionary<int, TourCharacterCount> GetTourCharacterCountInfo() => sizes.ByKey;
 }

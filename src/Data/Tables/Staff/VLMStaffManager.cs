@@ -5,8 +5,12 @@ public sealed class VLMStaffManager() : TableManager("Staff"), IStaffMapper
 {
     readonly GameTable<int, StaffBase> staff = new("Staff/vl2_bt_staff_", static row => row.StaffId);
 
-    public override IEnumerable<GameTable[]> Waves() => [[staff]];
+    public override IEnumerable<GameTable[]> Waves() =>
+        [
+            [staff],
+        ];
 
     public StaffBase? GetStaffBase(int staffId) => staff.Find(staffId);
+
     public IReadOnlyList<StaffBase> GetReadOnlyStaffList() => staff.Rows;
 }

@@ -10,9 +10,11 @@ public sealed class QuickPlayQuests : IQuickPlayQuestMapper
     public QuickPlayQuests(IEnumerable<QuickPlayQuestBase> rows)
     {
         quests = rows.ToDictionary(static row => row.QuickMissionId);
-        foreach (var quest in quests.Values) (quest.TitleStr, quest.RewardStr) = (quest.TitleStringKey.UiLocalize(), quest.RewardStringKey.UiLocalize());
+        foreach (var quest in quests.Values)
+            (quest.TitleStr, quest.RewardStr) = (quest.TitleStringKey.UiLocalize(), quest.RewardStringKey.UiLocalize());
     }
 
     public int GetTotalQuestCount() => quests.Count;
+
     public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => quests.GetValueOrDefault(questId);
 }

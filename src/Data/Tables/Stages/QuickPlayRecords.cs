@@ -1,5 +1,7 @@
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A task on a chart of a song.</summary>
 public sealed class QuickPlayMissionBase
 {
@@ -50,3 +52,4 @@ public sealed class QuickPlayQuestBase
 
     public string RewardStr { get; set; } = "";
 }
+// csharpier-ignore-end

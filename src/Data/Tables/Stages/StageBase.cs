@@ -1,5 +1,7 @@
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A stage that stands for itself. The game has no table of them; developers make some by hand.</summary>
 public sealed class StageBase : ICommonStageBase
 {
@@ -55,3 +57,4 @@ public sealed class StageGoalDesc
     [CsvColumn("goal_type")] public StageGoal.StageGoalType GoalType { get; set; }
     [CsvColumn("goal_desc_format")] public string DescFormat { get; set; } = "";
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 partial class StageGoal
 {
     /// <summary>What a goal measures.</summary>
@@ -36,3 +38,4 @@ partial class StageGoal
 
     public sealed class StageGoalTypeConverter : TableTextConverter<StageGoalType>;
 }
+// csharpier-ignore-end

@@ -1,17 +1,52 @@
 namespace Velmora.Data;
 
 /// <summary>What is played, from the choice of a stage to its results.</summary>
-public enum StageModeType { Invalid, Quick, Rank, GhostPvp, LivePvp, MainQuest, Adventure, Tutorial, Calibration, PTFileViewer }
+public enum StageModeType
+{
+    Invalid,
+    Quick,
+    Rank,
+    GhostPvp,
+    LivePvp,
+    MainQuest,
+    Adventure,
+    Tutorial,
+    Calibration,
+    PTFileViewer,
+}
 
 /// <summary>The same more exactly; the server has a request for each.</summary>
 public enum StageSubModeType
 {
-    Invalid, Quick_Normal, Quick_Dungeon, Rank_Normal, GhostPvp_Normal, GhostPvp_Revenge, GhostPvp_Rehearsal, LivePvp_Normal, MainQuest_Normal,
-    Adventure_Normal, Tutorial_Normal, Calibration_Normal, PTFileViewer_Normal,
+    Invalid,
+    Quick_Normal,
+    Quick_Dungeon,
+    Rank_Normal,
+    GhostPvp_Normal,
+    GhostPvp_Revenge,
+    GhostPvp_Rehearsal,
+    LivePvp_Normal,
+    MainQuest_Normal,
+    Adventure_Normal,
+    Tutorial_Normal,
+    Calibration_Normal,
+    PTFileViewer_Normal,
 }
 
 /// <summary>The faces of the play's screen.</summary>
-public enum IngameUIModeType { Quick, GhostPvp, GhostPvp_Revenge, GhostPvp_Rehearsal, LivePvp, Rank, MainQuest, Tutorial, Calibration, PTFileViewer }
+public enum IngameUIModeType
+{
+    Quick,
+    GhostPvp,
+    GhostPvp_Revenge,
+    GhostPvp_Rehearsal,
+    LivePvp,
+    Rank,
+    MainQuest,
+    Tutorial,
+    Calibration,
+    PTFileViewer,
+}
 
 /// <summary>Names one play.</summary>
 public sealed record StageKey
@@ -29,42 +64,50 @@ public sealed record StageKey
 
 public static class StageModeConverter
 {
-    public static SkillPlayType ToSkillPlayType(StageModeType mode) => mode switch
-    {
-        StageModeType.Rank => SkillPlayType.RANK,
-        StageModeType.GhostPvp => SkillPlayType.PVP_SEMI,
-        StageModeType.LivePvp => SkillPlayType.PVP_REAL,
-        StageModeType.Adventure => SkillPlayType.ADVENTURE,
-        _ => SkillPlayType.SOLO,
-    };
+    public static SkillPlayType ToSkillPlayType(StageModeType mode) =>
+        mode switch
+        {
+            StageModeType.Rank => SkillPlayType.RANK,
+            StageModeType.GhostPvp => SkillPlayType.PVP_SEMI,
+            StageModeType.LivePvp => SkillPlayType.PVP_REAL,
+            StageModeType.Adventure => SkillPlayType.ADVENTURE,
+            _ => SkillPlayType.SOLO,
+        };
 
     public static StageModeType ToStageModeType(StageSubModeType mode) => Modes(mode).Stage;
+
     public static IngameUIModeType ToIngameUIModeType(StageSubModeType mode) => Modes(mode).UI;
 
-    public static StageModeType ToStageModeType(IngameUIModeType mode) => mode switch
-    {
-        IngameUIModeType.Quick => StageModeType.Quick,
-        IngameUIModeType.GhostPvp or IngameUIModeType.GhostPvp_Revenge or IngameUIModeType.GhostPvp_Rehearsal => StageModeType.GhostPvp,
-        IngameUIModeType.LivePvp => StageModeType.LivePvp,
-        IngameUIModeType.Rank => StageModeType.Rank,
-        IngameUIModeType.MainQuest => StageModeType.MainQuest,
-        IngameUIModeType.Tutorial => StageModeType.Tutorial,
-        IngameUIModeType.Calibration => StageModeType.Calibration,
-        _ => throw new ArgumentException($"Invalid ingame ui mode {mode}"),
-    };
+    public static StageModeType ToStageModeType(IngameUIModeType mode) =>
+        mode switch
+        {
+            IngameUIModeType.Quick => StageModeType.Quick,
+            IngameUIModeType.GhostPvp or IngameUIModeType.GhostPvp_Revenge or IngameUIModeType.GhostPvp_Rehearsal =>
+                StageModeType.GhostPvp,
+            IngameUIModeType.LivePvp => StageModeType.LivePvp,
+            IngameUIModeType.Rank => StageModeType.Rank,
+            IngameUIModeType.MainQuest => StageModeType.MainQuest,
+            IngameUIModeType.Tutorial => StageModeType.Tutorial,
+            IngameUIModeType.Calibration => StageModeType.Calibration,
+            _ => throw new ArgumentException($"Invalid ingame ui mode {mode}"),
+        };
 
-    static (StageModeType Stage, IngameUIModeType UI) Modes(StageSubModeType mode) => mode switch
-    {
-        StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon => (StageModeType.Quick, IngameUIModeType.Quick),
-        StageSubModeType.Rank_Normal => (StageModeType.Rank, IngameUIModeType.Rank),
-        StageSubModeType.GhostPvp_Normal => (StageModeType.GhostPvp, IngameUIModeType.GhostPvp),
-        StageSubModeType.GhostPvp_Revenge => (StageModeType.GhostPvp, IngameUIModeType.GhostPvp_Revenge),
-        StageSubModeType.GhostPvp_Rehearsal => (StageModeType.GhostPvp, IngameUIModeType.GhostPvp_Rehearsal),
-        StageSubModeType.LivePvp_Normal => (StageModeType.LivePvp, IngameUIModeType.LivePvp),
-        StageSubModeType.MainQuest_Normal => (StageModeType.MainQuest, IngameUIModeType.MainQuest),
-        StageSubModeType.Tutorial_Normal => (StageModeType.Tutorial, IngameUIModeType.Tutorial),
-        StageSubModeType.Calibration_Normal => (StageModeType.Calibration, IngameUIModeType.Calibration),
-        StageSubModeType.PTFileViewer_Normal => (StageModeType.PTFileViewer, IngameUIModeType.PTFileViewer),
-        _ => throw new ArgumentException($"Invalid stage submode {mode}"),
-    };
+    static (StageModeType Stage, IngameUIModeType UI) Modes(StageSubModeType mode) =>
+        mode switch
+        {
+            StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon => (
+                StageModeType.Quick,
+                IngameUIModeType.Quick
+            ),
+            StageSubModeType.Rank_Normal => (StageModeType.Rank, IngameUIModeType.Rank),
+            StageSubModeType.GhostPvp_Normal => (StageModeType.GhostPvp, IngameUIModeType.GhostPvp),
+            StageSubModeType.GhostPvp_Revenge => (StageModeType.GhostPvp, IngameUIModeType.GhostPvp_Revenge),
+            StageSubModeType.GhostPvp_Rehearsal => (StageModeType.GhostPvp, IngameUIModeType.GhostPvp_Rehearsal),
+            StageSubModeType.LivePvp_Normal => (StageModeType.LivePvp, IngameUIModeType.LivePvp),
+            StageSubModeType.MainQuest_Normal => (StageModeType.MainQuest, IngameUIModeType.MainQuest),
+            StageSubModeType.Tutorial_Normal => (StageModeType.Tutorial, IngameUIModeType.Tutorial),
+            StageSubModeType.Calibration_Normal => (StageModeType.Calibration, IngameUIModeType.Calibration),
+            StageSubModeType.PTFileViewer_Normal => (StageModeType.PTFileViewer, IngameUIModeType.PTFileViewer),
+            _ => throw new ArgumentException($"Invalid stage submode {mode}"),
+        };
 }

@@ -10,6 +10,9 @@ public sealed partial class StageGoal
 
     public StageGoal(StageGoalType type, int value) => (GoalType, GoalValue) = (type, value);
 
-    [CsvCompoundListElement("goal_type_")] public StageGoalType GoalType { get; set; }
-    [CsvCompoundListElement("goal_value_")] public int GoalValue { get; set; }
+    [CsvCompoundListElement("goal_type_")]
+    public StageGoalType GoalType { get; set; }
+
+    [CsvCompoundListElement("goal_value_")]
+    public int GoalValue { get; set; }
 }

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>How hard a chart is. The last one is hidden from players.</summary>
 [TypeConverter(typeof(StageDifficultyConverter)), TableTexts(StageDifficulty.SD_NONE, Case = LetterCase.Upper)]
 public enum StageDifficulty
@@ -17,14 +19,17 @@ public enum StageDifficulty
     [Text("SC")] SD_SC,
     MAX_STAGE_DIFFICULTY,
 }
+// csharpier-ignore-end
 
 public sealed class StageDifficultyConverter : TableTextConverter<StageDifficulty>
 {
     /// <summary>How a player reads it: the name of the hidden pattern stays hidden.</summary>
-    public override string DoConvertTo(StageDifficulty value) => value == StageDifficulty.SD_SC ? "??????" : ToDescriptionString(value);
+    public override string DoConvertTo(StageDifficulty value) =>
+        value == StageDifficulty.SD_SC ? "??????" : ToDescriptionString(value);
 
     public static string ToDescriptionString(StageDifficulty value) => TableTexts<StageDifficulty>.TextOf(value);
 }
+// csharpier-ignore-start
 
 /// <summary>What a stage forbids.</summary>
 [TypeConverter(typeof(HandicapTypeConverter)), TableTexts(HandicapType.NONE, Case = LetterCase.Lower)]
@@ -35,11 +40,22 @@ public enum HandicapType
     [Text("skill")] SKILL,
     [Text("perfectplus")] PERFECTPLUS,
 }
+// csharpier-ignore-end
 
 public sealed class HandicapTypeConverter : TableTextConverter<HandicapType>;
 
 /// <summary>What a song's mission asks for.</summary>
 public enum QuickPlaySongMissionGoalType
 {
-    CLEAR, SSRANK, ALLCOMBO, PERFECT, FIRSTPLAY, BRANK, ARANK, SRANK, HIGHSCORE, SCOREMORE, MAX,
+    CLEAR,
+    SSRANK,
+    ALLCOMBO,
+    PERFECT,
+    FIRSTPLAY,
+    BRANK,
+    ARANK,
+    SRANK,
+    HIGHSCORE,
+    SCOREMORE,
+    MAX,
 }

@@ -3,13 +3,35 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>The stages of quick play: each chart of each song. And the missions of the songs.</summary>
-public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper, IConfigMapper configMapper) : TableManager("QuickPlay"),
-    IQuickPlayMapper, IStageMapper, IQuickPlayMissionMapper, IQuickPlayMissionCompleteRewardMapper, IQuickPlayQuestMapper, IQuickPlayMissionDescriptionMapper
+public sealed class VLMQuickPlayManager(
+    ISongMapper songMapper,
+    ISongPatternMapper songPatternMapper,
+    IConfigMapper configMapper
+)
+    : TableManager("QuickPlay"),
+        IQuickPlayMapper,
+        IStageMapper,
+        IQuickPlayMissionMapper,
+        IQuickPlayMissionCompleteRewardMapper,
+        IQuickPlayQuestMapper,
+        IQuickPlayMissionDescriptionMapper
 {
-    readonly GameTable<int, QuickPlayMissionDescription> names = new("QuickPlay/quick_songMission_description_", static row => row.Id);
-    readonly GameTable<int, QuickPlayMissionBase> missions = new("QuickPlay/vl2_bt_quick_mission", static row => row.QuickMissionId);
-    readonly GameTable<int, QuickPlayMissionRewardBase> rewards = new("QuickPlay/vl2_bt_quick_songmission_reward", static row => row.RewardId);
-    readonly GameTable<int, QuickPlayMissionCompleteRewardBase> completeRewards = new("QuickPlay/vl2_bt_quick_mission_complete_reward", static row => row.SongId);
+    readonly GameTable<int, QuickPlayMissionDescription> names = new(
+        "QuickPlay/quick_songMission_description_",
+        static row => row.Id
+    );
+    readonly GameTable<int, QuickPlayMissionBase> missions = new(
+        "QuickPlay/vl2_bt_quick_mission",
+        static row => row.QuickMissionId
+    );
+    readonly GameTable<int, QuickPlayMissionRewardBase> rewards = new(
+        "QuickPlay/vl2_bt_quick_songmission_reward",
+        static row => row.RewardId
+    );
+    readonly GameTable<int, QuickPlayMissionCompleteRewardBase> completeRewards = new(
+        "QuickPlay/vl2_bt_quick_mission_complete_reward",
+        static row => row.SongId
+    );
 
     readonly QuickPlayQuests quests = new([]); // they have no table yet
 
@@ -21,27 +43,41 @@ public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapp
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [names, missions, rewards, completeRewards];
-        foreach (var name in names.Rows) name.Name = name.Name.WithLines();
-        foreach (var mission in missions.Rows) mission.Description = names.Find(mission.QuickMissionId);
+        foreach (var name in names.Rows)
+            name.Name = name.Name.WithLines();
+        foreach (var mission in missions.Rows)
+            mission.Description = names.Find(mission.QuickMissionId);
         missionsBySong = new(missions.Rows.Select(static row => (row.SongId, row)));
         MakeStages();
     }
 
     public IReadOnlyList<IQuickPlaySongBase> GetAllSongList() => songs.Values;
+
     public IQuickPlaySongBase? GetQuickPlaySongByIndex(int index) => songs.GetValueOrDefault(index);
+
     public IQuickPlaySongBase? GetQuickPlaySongBySongId(int songId) => songs.GetValueOrDefault(songId);
+
     public IReadOnlyList<QuickPlayStageBase> GetAllStageList() => stages.Values;
+
     public QuickPlayStageBase? GetQuickPlayStageBaseByStageId(int stageId) => stages.GetValueOrDefault(stageId);
+
     public ICommonStageBase? GetStageBase(int id) => GetQuickPlayStageBaseByStageId(id);
 
     public int GetTotalMissionCount() => configMapper.GetConfigValue("SONG_MISSION_COUNT", 0);
+
     public QuickPlayMissionBase? GetQuickPlayMissionBase(int missionId) => missions.Find(missionId);
+
     public IReadOnlyList<QuickPlayMissionBase> GetQuickPlayMissions(int songId) => missionsBySong[songId];
+
     public QuickPlayMissionRewardBase? GetQuickPlayMissionRewardBase(int rewardId) => rewards.Find(rewardId);
-    public QuickPlayMissionCompleteRewardBase? GetQuickPlayMissionCompleteRewardBase(int songId) => completeRewards.Find(songId);
+
+    public QuickPlayMissionCompleteRewardBase? GetQuickPlayMissionCompleteRewardBase(int songId) =>
+        completeRewards.Find(songId);
+
     public QuickPlayMissionDescription? GetQuickPlayMissionDescription(int id) => names.Find(id);
 
     public int GetTotalQuestCount() => quests.GetTotalQuestCount();
+
     public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => quests.GetQuickPlayQuestBase(questId);
 
     void MakeStages()
@@ -49,7 +85,8 @@ public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapp
         (songs, stages) = ([], []);
         foreach (var song in songMapper.GetAllSongBaseList())
         {
-            if (songPatternMapper.GetSongPatternBases(song.SongId) is not { } patterns) continue;
+            if (songPatternMapper.GetSongPatternBases(song.SongId) is not { } patterns)
+                continue;
             var entry = new QuickPlaySongBase(song);
             songs.Add(song.SongId, entry);
             foreach (var (difficulty, pattern) in patterns)

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 partial class NewCharacterBase
 {
     /// <summary>What a star is for. All but the first are eaten by other stars.</summary>
@@ -21,3 +23,4 @@ partial class NewCharacterBase
 
     public sealed class CharacterTypeConverter : TableTextConverter<CharacterType>;
 }
+// csharpier-ignore-end

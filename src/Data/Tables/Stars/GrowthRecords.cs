@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The highest level of a grade.</summary>
 public sealed class CharacterMaxLevel
 {
@@ -142,3 +144,4 @@ public sealed class Cost
     [CsvCompoundElement("cost_id")] public int CostId { get; set; }
     [CsvCompoundElement("cost_value")] public int CostValue { get; set; }
 }
+// csharpier-ignore-end

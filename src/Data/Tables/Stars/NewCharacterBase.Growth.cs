@@ -11,7 +11,9 @@ partial class NewCharacterBase
     public string Name => Tables.GetCharacterName(Id);
 
     public bool IsMaxLevel(int grade, int currentLevel) => currentLevel == Tables.GetMaxLevel(grade);
+
     public bool IsMaxSkillLevel(int currentLevel) => currentLevel == Tables.GetMaxSkillLevel();
+
     public bool IsMaxTypeLevel(int currentLevel) => currentLevel == Tables.GetMaxTypeLevel();
 
     /// <summary>What one of her notes is worth, before she is trained further.</summary>
@@ -27,7 +29,10 @@ partial class NewCharacterBase
 
     /// <summary>How much of a level is done, 0 to 1.</summary>
     public float GetExpRate(int grade, int level, int exp) =>
-        IsMaxLevel(grade, level) ? 1 : Tables.GetMaxExp(level) is not 0 and var needed ? (float)exp / needed : 0;
+        IsMaxLevel(grade, level) ? 1
+        : Tables.GetMaxExp(level) is not 0 and var needed ? (float)exp / needed
+        : 0;
 
-    public int GetRemainExpToNextLevel(int grade, int level, int exp) => IsMaxLevel(grade, level) ? 0 : Tables.GetMaxExp(level) - exp;
+    public int GetRemainExpToNextLevel(int grade, int level, int exp) =>
+        IsMaxLevel(grade, level) ? 0 : Tables.GetMaxExp(level) - exp;
 }

@@ -73,7 +73,10 @@ public interface ICharacterScenarioMapper
     CharacterScenario? GetCharacterScenario(int characterId);
 }
 
-/// <summary>What stars are worth together. The lists have a star for each of four places, 0 for none; they are sorted on the way.</summary>
+/// <summary>
+/// What stars are worth together. The lists have a star for each of four places, 0 for none; they are sorted on the
+/// way.
+/// </summary>
 public interface ICharacterGroupMapper
 {
     /// <summary>The groups that each star completes.</summary>

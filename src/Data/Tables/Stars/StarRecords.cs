@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>What is the same for every copy of a star.</summary>
 public sealed partial class NewCharacterBase
 {
@@ -97,3 +99,4 @@ public sealed class CharacterDetail
     [CsvColumn("is_awakening")] public CustomBoolean IsAwakening { get; set; }
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 }
+// csharpier-ignore-end

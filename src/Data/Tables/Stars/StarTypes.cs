@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>How rare a star is.</summary>
 [TypeConverter(typeof(RarityTypeConverter)), TableTexts(RarityType.MAX_RARITY_TYPE)]
 public enum RarityType
@@ -73,5 +75,6 @@ public enum SubStatType
     [Text("ADDITIONAL_STAREXP")] AdditionalStarExp,
     MaxSubStatType,
 }
+// csharpier-ignore-end
 
 public sealed class SubStatTypeConverter : TableTextConverter<SubStatType>;

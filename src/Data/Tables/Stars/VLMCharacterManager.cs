@@ -4,34 +4,67 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>The stars, and how they grow.</summary>
-public sealed partial class VLMCharacterManager() : TableManager("character"),
-    ICharacterMapper, ICharacterDetailMapper, ICharacterScenarioMapper, ICharacterGroupMapper, ICharacterScenarioExpressionMapper, ICharacterCollectionGroupMapper, ICharacterNameMapper
+public sealed partial class VLMCharacterManager()
+    : TableManager("character"),
+        ICharacterMapper,
+        ICharacterDetailMapper,
+        ICharacterScenarioMapper,
+        ICharacterGroupMapper,
+        ICharacterScenarioExpressionMapper,
+        ICharacterCollectionGroupMapper,
+        ICharacterNameMapper
 {
     readonly GameTable<int, NewCharacterBase> stars = new("character/vl2_bt_character", static row => row.Id);
     readonly GameTable<int, CharacterName> names = new("character/characterName_", static row => row.Id);
-    readonly GameTable<int, CharacterDetail> details = new("character/vl2_bt_character_detail", static row => row.CharacterDetailId);
-    readonly GameTable<int, CharacterScenario> scenarios = new("character/vl2_bt_character_scenario_", static row => row.CharacterId, Repeated.FirstWins);
+    readonly GameTable<int, CharacterDetail> details = new(
+        "character/vl2_bt_character_detail",
+        static row => row.CharacterDetailId
+    );
+    readonly GameTable<int, CharacterScenario> scenarios = new(
+        "character/vl2_bt_character_scenario_",
+        static row => row.CharacterId,
+        Repeated.FirstWins
+    );
     readonly GameTable<int, CharacterGroup> groupRows = new("character/vl2_bt_character_group", static row => row.Id);
 
-    readonly GameTable<(int, string), CharacterScenarioExpression> expressions =
-        new("character/character_scenario_expression", static row => (row.CharacterId, row.Expression.ToUpperInvariant()), Repeated.FirstWins);
+    readonly GameTable<(int, string), CharacterScenarioExpression> expressions = new(
+        "character/character_scenario_expression",
+        static row => (row.CharacterId, row.Expression.ToUpperInvariant()),
+        Repeated.FirstWins
+    );
 
-    readonly GameTable<int, CharacterCollectionGroup> collections =
-        new("character/vl2_bt_collection_group", static row => row.GroupId, Repeated.LastWins) { Keep = static row => row.Status };
+    readonly GameTable<int, CharacterCollectionGroup> collections = new(
+        "character/vl2_bt_collection_group",
+        static row => row.GroupId,
+        Repeated.LastWins
+    )
+    {
+        Keep = static row => row.Status,
+    };
 
     CharacterGroups groups = new();
     IReadOnlyList<NewCharacterBase> usedStars = [];
-    IReadOnlyList<int> skillUpStars = [], supportStars = [];
+    IReadOnlyList<int> skillUpStars = [];
+    IReadOnlyList<int> supportStars = [];
 
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [.. GrowthTables, names, details, scenarios, groupRows, expressions, stars, collections];
         LinkGrowth();
         groups = new(groupRows);
-        foreach (var star in stars.Rows) star.Tables = this;
+        foreach (var star in stars.Rows)
+            star.Tables = this;
         usedStars = [.. stars.Rows.Where(static star => star.IsUse)];
-        skillUpStars = [.. stars.Rows.Where(static star => star.Type == NewCharacterBase.CharacterType.SkillUp).Select(static star => star.Id)];
-        supportStars = [.. stars.Rows.Where(static star => star.Element == ElementType.EL_SUPPORT).Select(static star => star.Id)];
+        skillUpStars =
+        [
+            .. stars
+                .Rows.Where(static star => star.Type == NewCharacterBase.CharacterType.SkillUp)
+                .Select(static star => star.Id),
+        ];
+        supportStars =
+        [
+            .. stars.Rows.Where(static star => star.Element == ElementType.EL_SUPPORT).Select(static star => star.Id),
+        ];
         foreach (var group in collections.Rows)
         {
             group.CharacterBaseList = [.. group.CharacterList.Select(stars.Find).OfType<NewCharacterBase>()];
@@ -41,13 +74,19 @@ public sealed partial class VLMCharacterManager() : TableManager("character"),
     }
 
     public NewCharacterBase? GetCharacterBase(int id) => stars.Find(id);
+
     public IReadOnlyList<NewCharacterBase> GetReadOnlyCharacterBaseList() => stars.Rows;
+
     public IReadOnlyList<NewCharacterBase> GetReadOnlyUseCharacterBaseList() => usedStars;
+
     public IReadOnlyList<int> GetSkillUpCharacterIdList() => skillUpStars;
+
     public IReadOnlyList<int> GetSupportCharacterIdList() => supportStars;
 
     public string GetCharacterName(int id) => names.Find(id)?.Name ?? "";
+
     public CharacterDetail? GetCharacterDetail(int characterDetailId) => details.Find(characterDetailId);
+
     public CharacterScenario? GetCharacterScenario(int characterId) => scenarios.Find(characterId);
 
     /// <summary>Letter case doesn't count.</summary>
@@ -55,12 +94,20 @@ public sealed partial class VLMCharacterManager() : TableManager("character"),
         expressions.Find((characterId, expression.ToUpperInvariant()))?.TextureName ?? "";
 
     public IReadOnlyDictionary<int, CharacterCollectionGroup> GetAllCharacterCollectionGroups() => collections.ByKey;
+
     public CharacterCollectionGroup? GetCharacterCollectionGroup(int groupId) => collections.Find(groupId);
 
     public Dictionary<int, List<int>> GetCharacterGroupMap(List<int> memberList) => groups.Map(memberList);
+
     public int GetTourBonus(List<int> memberList) => groups.Find(memberList).Sum(static group => group.TourBonus);
-    public int GetIngameStatBonus(List<int> memberList) => groups.Find(memberList).Sum(static group => group.IngameStatBonus);
+
+    public int GetIngameStatBonus(List<int> memberList) =>
+        groups.Find(memberList).Sum(static group => group.IngameStatBonus);
+
     public int GetTourBonusByGroupId(int groupId) => groupRows.Find(groupId)?.TourBonus ?? 0;
+
     public int GetIngameStatBonusByGroupId(int groupId) => groupRows.Find(groupId)?.IngameStatBonus ?? 0;
-    public bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList) => (relationList = groups.RelationsOf(characterId)) != null;
+
+    public bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList) =>
+        (relationList = groups.RelationsOf(characterId)) != null;
 }

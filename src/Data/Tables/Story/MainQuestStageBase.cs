@@ -1,7 +1,8 @@
 namespace Velmora.Data;
 
 /// <summary>A quest of the story that is played as a song.</summary>
-public sealed class MainQuestStageBase(SongPatternBase pattern, SongBase song, StageGoal[]? goals = null) : ICommonStageBase
+public sealed class MainQuestStageBase(SongPatternBase pattern, SongBase song, StageGoal[]? goals = null)
+    : ICommonStageBase
 {
     public int StageId { get; set; }
     public int RequiredTicketCount { get; set; }

@@ -5,6 +5,7 @@ namespace Velmora.Data;
 /// <summary>A quest of the story.</summary>
 public sealed partial class MainQuestBase : IUnlockCondition
 {
+    // csharpier-ignore-start
     [CsvColumn("main_quest_id")] public int MainQuestID { get; set; }
     [CsvColumn("main_quest_episode_id")] public int EpisodeID { get; set; }
     [CsvColumn("sequence")] public int MainQuestSequence { get; set; }
@@ -16,9 +17,11 @@ public sealed partial class MainQuestBase : IUnlockCondition
     [CsvColumn("start_condition_value")] public int StartConditionValue { get; set; }
     [CsvCompoundList(2)] public StageGoal[] StageGoal { get; set; } = [];
     [CsvCompoundList(3)] public RewardBaseList[] Rewards { get; set; } = [];
+    // csharpier-ignore-end
 
     /// <summary>What the player must have reached; like all below, set at load.</summary>
-    public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } = new Dictionary<ConditionType, int>();
+    public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } =
+        new Dictionary<ConditionType, int>();
 
     /// <summary>The quest's place in the whole story.</summary>
     public int UniqueSequence { get; set; }
@@ -31,6 +34,7 @@ public sealed partial class MainQuestBase : IUnlockCondition
     /// <summary>Null when the quest isn't on the map.</summary>
     public MainQuestPositionInfo? PositionInfo { get; set; }
 }
+// csharpier-ignore-start
 
 /// <summary>An episode of the story: a few quests.</summary>
 public sealed class MainQuestEpisodeBase
@@ -61,3 +65,4 @@ public sealed class MainQuestSceneString
     [CsvColumn("info_text")] public string InfoText { get; set; } = "";
     [CsvColumn("sub_info_text")] public string SubInfoText { get; set; } = "";
 }
+// csharpier-ignore-end

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>How a quest of the story is done.</summary>
 [TypeConverter(typeof(MainQuestTypeConverter)), TableTexts(MainQuestType.MAX, Case = LetterCase.Upper)]
 public enum MainQuestType
@@ -21,5 +23,6 @@ public enum MainQuestStartConditionType
     [Text("")] NONE,
     [Text("USER_LEVEL")] USER_LEVEL,
 }
+// csharpier-ignore-end
 
 public sealed class MainQuestStartConditionTypeConverter : TableTextConverter<MainQuestStartConditionType>;

@@ -5,10 +5,14 @@ sealed class InsultWords(IEnumerable<InsultWord> rows)
 {
     const char Mask = '●';
 
-    // The longest come first, so that no part of a word is left over. One that is nothing but masks would be found for ever.
+    // The longest come first, so that no part of a word is left over. One that is nothing but masks would be found for
+    // ever.
     readonly string[] words =
     [
-        .. rows.Select(static row => row.Word.Trim().ToLowerInvariant()).Where(static word => word.AsSpan().ContainsAnyExcept(Mask)).Distinct().OrderByDescending(static word => word.Length),
+        .. rows.Select(static row => row.Word.Trim().ToLowerInvariant())
+            .Where(static word => word.AsSpan().ContainsAnyExcept(Mask))
+            .Distinct()
+            .OrderByDescending(static word => word.Length),
     ];
 
     public bool Contains(string text)
@@ -22,12 +26,12 @@ sealed class InsultWords(IEnumerable<InsultWord> rows)
         var shown = text.ToCharArray();
         var lower = text.ToLowerInvariant().ToCharArray();
         for (int i = 0; i < words.Length; i++)
-            // A mask may complete a word that was passed already.
-            for (int at; (at = lower.AsSpan().IndexOf(words[i])) >= 0; i = 0)
-            {
-                shown.AsSpan(at, words[i].Length).Fill(Mask);
-                lower.AsSpan(at, words[i].Length).Fill(Mask);
-            }
+        // A mask may complete a word that was passed already.
+        for (int at; (at = lower.AsSpan().IndexOf(words[i])) >= 0; i = 0)
+        {
+            shown.AsSpan(at, words[i].Length).Fill(Mask);
+            lower.AsSpan(at, words[i].Length).Fill(Mask);
+        }
         return new(shown);
     }
 }

@@ -2,6 +2,8 @@ using System.ComponentModel;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>The plays that have tips of their own.</summary>
 [TypeConverter(typeof(LoadingTipTypeConverter)), TableTexts(LoadingTipType.Max, Case = LetterCase.Upper)]
 public enum LoadingTipType
@@ -10,5 +12,6 @@ public enum LoadingTipType
     [Text("GHOSTPVP")] GhostPvp,
     Max,
 }
+// csharpier-ignore-end
 
 public sealed class LoadingTipTypeConverter : TableTextConverter<LoadingTipType>;

@@ -20,17 +20,22 @@ sealed class PopupTexts : IPopupStringMapper
     {
         this.table = table;
         shared = table.Rows.LastOrDefault(static row => row.Id.Trim() == "DEFAULT_BUTTON_TEXT");
-        if (shared == null) return;
+        if (shared == null)
+            return;
         foreach (var row in table.ByKey.Values)
         {
-            if (row.PositiveButtonText == "") row.PositiveButtonText = shared.PositiveButtonText;
-            if (row.NegativeButtonText == "") row.NegativeButtonText = shared.NegativeButtonText;
+            if (row.PositiveButtonText == "")
+                row.PositiveButtonText = shared.PositiveButtonText;
+            if (row.NegativeButtonText == "")
+                row.NegativeButtonText = shared.NegativeButtonText;
         }
     }
 
     public IPopupString GetPopupString(string id) => table.Find(id) ?? none;
+
     public IPopupString? GetDefaultPopupString() => shared;
 
     // Even without arguments the text is a format.
-    string IUIStringMapper.GetText(string id, params ReadOnlySpan<object?> arguments) => GetPopupString(id).Text.Fill(arguments);
+    string IUIStringMapper.GetText(string id, params ReadOnlySpan<object?> arguments) =>
+        GetPopupString(id).Text.Fill(arguments);
 }

@@ -2,6 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+// csharpier-ignore-start
+
 /// <summary>A text on the screen, by its key.</summary>
 public class UIString
 {
@@ -72,3 +74,4 @@ public sealed class NicknameRecommendBase
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("nickname")] public string Nickname { get; set; } = "";
 }
+// csharpier-ignore-end

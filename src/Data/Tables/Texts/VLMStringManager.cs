@@ -4,22 +4,50 @@ using Orrik.Host;
 namespace Velmora.Data;
 
 /// <summary>All texts that belong to no record.</summary>
-public sealed class VLMStringManager() : TableManager("String"),
-    INicknameRecommendMapper, IInsultWordsMapper, ILoadingTipStringMapper, ISvcPopupStringsMapper, INewContentsStringMapper, ILanguageDescriptionMapper, IMailTitleStringMapper
+public sealed class VLMStringManager()
+    : TableManager("String"),
+        INicknameRecommendMapper,
+        IInsultWordsMapper,
+        ILoadingTipStringMapper,
+        ISvcPopupStringsMapper,
+        INewContentsStringMapper,
+        ILanguageDescriptionMapper,
+        IMailTitleStringMapper
 {
-    readonly GameTable<string, UIString> uiStrings =
-        new("String/ui_strings_", static row => row.Id.Trim(), Repeated.FirstWins) { Complaint = "UIString key already exist!! : {0}" };
+    readonly GameTable<string, UIString> uiStrings = new(
+        "String/ui_strings_",
+        static row => row.Id.Trim(),
+        Repeated.FirstWins
+    )
+    {
+        Complaint = "UIString key already exist!! : {0}",
+    };
 
-    readonly GameTable<string, PopupString> popupStrings =
-        new("String/popup_strings_", static row => row.Id.Trim(), Repeated.FirstWins) { Complaint = "PopupString key already exist!! : {0}" };
+    readonly GameTable<string, PopupString> popupStrings = new(
+        "String/popup_strings_",
+        static row => row.Id.Trim(),
+        Repeated.FirstWins
+    )
+    {
+        Complaint = "PopupString key already exist!! : {0}",
+    };
 
     readonly GameTable<string, MailTitleStringBase> mailTitles = new("String/MailTitlePack_", static row => row.Key);
     readonly GameTable<LoadingTipStringBase> loadingTips = new("String/loading_tip_strings_");
     readonly GameTable<LanguageDescription> languages = new("String/language_strings");
     readonly GameTable<InsultWord> insultWords = new("String/insult_words_");
-    readonly GameTable<string, SvcPopupStrings> errorPopups = new("String/svc_popup_strings", static row => row.ErrorId);
-    readonly GameTable<int, NewContentsStringBase> notices =
-        new("String/new_contents_strings_", static row => row.Id, Repeated.FirstWins) { Keep = static row => row.Status };
+    readonly GameTable<string, SvcPopupStrings> errorPopups = new(
+        "String/svc_popup_strings",
+        static row => row.ErrorId
+    );
+    readonly GameTable<int, NewContentsStringBase> notices = new(
+        "String/new_contents_strings_",
+        static row => row.Id,
+        Repeated.FirstWins
+    )
+    {
+        Keep = static row => row.Status,
+    };
 
     readonly GameTable<NicknameRecommendBase> nicknames = new("String/nicknames_recommend");
 
@@ -46,7 +74,8 @@ public sealed class VLMStringManager() : TableManager("String"),
     public IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent)
     {
         // Whoever asks goes on without proposals when there are none.
-        if (!nicknames.IsLoaded) Log.Guard(() => LoadAtOnce(nicknames), "the recommended nicknames");
+        if (!nicknames.IsLoaded)
+            Log.Guard(() => LoadAtOnce(nicknames), "the recommended nicknames");
         endEvent?.Invoke();
         yield break;
     }
@@ -56,6 +85,7 @@ public sealed class VLMStringManager() : TableManager("String"),
         nicknames.Rows.Count == 0 ? "" : nicknames.Rows[Chance.Whole(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
 
     public string ReplaceInsult(string text) => insults.Replace(text);
+
     public bool CheckForInsult(string text) => insults.Contains(text);
 
     public string GetLoadingTipString(LoadingTipType type)
@@ -71,7 +101,12 @@ public sealed class VLMStringManager() : TableManager("String"),
     {
         int lastPoint = version.LastIndexOf('.');
         var shortVersion = lastPoint < 0 ? version : version[..lastPoint];
-        return [.. notices.ByKey.Values.Where(row => row.Version == version || row.Version == shortVersion).OrderBy(static row => row.Sequence)];
+        return
+        [
+            .. notices
+                .ByKey.Values.Where(row => row.Version == version || row.Version == shortVersion)
+                .OrderBy(static row => row.Sequence),
+        ];
     }
 
     public IReadOnlyList<LanguageDescription> GetLanguageDescriptionList() => languages.Rows;

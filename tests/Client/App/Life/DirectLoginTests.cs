@@ -22,7 +22,9 @@ public sealed class DirectLoginTests : IDisposable
         {
             var before = VL2Util.userDataManager;
             VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: forgetsLogin);
-            game.Await(() => VL2Util.userDataManager != before && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+            game.Await(() =>
+                VL2Util.userDataManager != before && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut
+            );
             AssertIsLumi();
         }
     }
@@ -31,7 +33,10 @@ public sealed class DirectLoginTests : IDisposable
     public void A_first_start_makes_an_account()
     {
         using var game = new StartedGame(server, Scene, isNew: true);
-        Assert.Equal((Scene, 1, 98), (SceneManager.CurrentSceneId, VL2Util.userDataManager!.User.Level, VL2Util.userDataManager.User.Stamina));
+        Assert.Equal(
+            (Scene, 1, 98),
+            (SceneManager.CurrentSceneId, VL2Util.userDataManager!.User.Level, VL2Util.userDataManager.User.Stamina)
+        );
     }
 
     [Fact]
@@ -40,7 +45,12 @@ public sealed class DirectLoginTests : IDisposable
         using var game = new StartedGame(server, Scene);
         ClientAuthInfo.Instance.URL = "http://127.0.0.1:9/";
         VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
-        for (var waited = Stopwatch.StartNew(); !game.Device.HasQuit && waited.Elapsed.TotalSeconds < 20; Thread.Sleep(1)) game.Host.Step();
+        for (
+            var waited = Stopwatch.StartNew();
+            !game.Device.HasQuit && waited.Elapsed.TotalSeconds < 20;
+            Thread.Sleep(1)
+        )
+            game.Host.Step();
         Assert.Contains("DISCONNECT_NETWORK", Assert.Single(game.Device.Told));
     }
 
@@ -49,11 +59,36 @@ public sealed class DirectLoginTests : IDisposable
     {
         var player = VL2Util.userDataManager!;
         var (account, songs) = (player.User, player.QuickPlayManager);
-        Assert.Equal(("Lumi", 12, 96, 120, 1_284_500, 2_360),
-            (account.Asset.NickName, account.Level, account.Stamina, account.Asset.MaxStamina, account.Asset.Gold, account.Asset.PrismPoint));
-        Assert.Equal(1, player.CharacterManager.GetCharacterList().Single(star => star.UserCharacter.CharacterInvenId == account.Asset.RepresentiveCharacterInvenId).UserCharacter.CharacterId);
-        Assert.Equal(["2/3", "30/30", "0/1", "0/1", "0/1", "1/3"], player.QuestManager.CreateDailyMissionDataList().Select(static mission => $"{mission.CurrentCount}/{mission.GoalCount}"));
-        Assert.Equal([3, 4, 2, 0], Enumerable.Range(1, 4).Select(song => songs.GetUserSong(song)!.UserStages.Values.Count(static stage => stage.Record != null)));
+        Assert.Equal(
+            ("Lumi", 12, 96, 120, 1_284_500, 2_360),
+            (
+                account.Asset.NickName,
+                account.Level,
+                account.Stamina,
+                account.Asset.MaxStamina,
+                account.Asset.Gold,
+                account.Asset.PrismPoint
+            )
+        );
+        Assert.Equal(
+            1,
+            player
+                .CharacterManager.GetCharacterList()
+                .Single(star => star.UserCharacter.CharacterInvenId == account.Asset.RepresentiveCharacterInvenId)
+                .UserCharacter.CharacterId
+        );
+        Assert.Equal(
+            ["2/3", "30/30", "0/1", "0/1", "0/1", "1/3"],
+            player
+                .QuestManager.CreateDailyMissionDataList()
+                .Select(static mission => $"{mission.CurrentCount}/{mission.GoalCount}")
+        );
+        Assert.Equal(
+            [3, 4, 2, 0],
+            Enumerable
+                .Range(1, 4)
+                .Select(song => songs.GetUserSong(song)!.UserStages.Values.Count(static stage => stage.Record != null))
+        );
         Assert.Equal(StageState.ST_LOCKED, songs.GetUserSong(5)!.State);
     }
 }

@@ -31,7 +31,8 @@ public class FrameRateTests
     public void A_screen_holds_its_own_rate_until_it_goes(int sceneId, int? held, int rate)
     {
         using var game = new StartedGame(sceneId).Pass();
-        if (held is { } asked) VariableFrameController.Current!.OverrideFrameRate(true, asked);
+        if (held is { } asked)
+            VariableFrameController.Current!.OverrideFrameRate(true, asked);
         game.Pass(20);
         Assert.Equal(rate, game.Host.FrameRate);
 

@@ -16,8 +16,27 @@ public class SettingTests
     [Fact]
     public void An_empty_store_gives_the_defaults()
     {
-        Assert.Equal((true, false, true, false, true, true), (Settings.Vibrate, Settings.FinaleAlarm, Settings.InactiveGearLineVisibility, Settings.LowResolutionMode, Settings.DaytimePush, Settings.NighttimePush));
-        Assert.Equal((1, 1, 1, 0.5f, 1), (Settings.LobbyBGMVolume, Settings.LobbySFXVolume, Settings.SongVolume, Settings.KeyVolume, Settings.PreviewVolume));
+        Assert.Equal(
+            (true, false, true, false, true, true),
+            (
+                Settings.Vibrate,
+                Settings.FinaleAlarm,
+                Settings.InactiveGearLineVisibility,
+                Settings.LowResolutionMode,
+                Settings.DaytimePush,
+                Settings.NighttimePush
+            )
+        );
+        Assert.Equal(
+            (1, 1, 1, 0.5f, 1),
+            (
+                Settings.LobbyBGMVolume,
+                Settings.LobbySFXVolume,
+                Settings.SongVolume,
+                Settings.KeyVolume,
+                Settings.PreviewVolume
+            )
+        );
         Assert.True(Settings is { LobbyBGM: true, LobbySFX: true, Song: true, Key: true, Preview: true });
         Assert.Equal((0, LanguageDefine.Languages.NotSet), (Settings.Calibration, Settings.Language));
     }
@@ -30,7 +49,10 @@ public class SettingTests
         Machine.Preferences.SetFloat("SETTING_KEY_VOL", -1);
         Machine.Preferences.SetFloat("SETTING_PREVIEW_VOL", float.NaN);
         Machine.Preferences.SetString("SETTING_LANGUAGE", "Klingon");
-        Assert.Equal((false, 1, 0, 0, LanguageDefine.Languages.NotSet), (Settings.Vibrate, Settings.SongVolume, Settings.KeyVolume, Settings.PreviewVolume, Settings.Language));
+        Assert.Equal(
+            (false, 1, 0, 0, LanguageDefine.Languages.NotSet),
+            (Settings.Vibrate, Settings.SongVolume, Settings.KeyVolume, Settings.PreviewVolume, Settings.Language)
+        );
 
         Settings.Save();
         Assert.Equal(0, Machine.Preferences.GetInt("SETTING_VIBRATE_ON", 5));

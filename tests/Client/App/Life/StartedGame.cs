@@ -8,8 +8,8 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// The whole game, started as the program starts it, on a clock that tests move. Alone it has two texts, and scenes that need no data;
-/// with a server it has all: its own screens, the made content's files, and an account.
+/// The whole game, started as the program starts it, on a clock that tests move. Alone it has two texts, and scenes
+/// that need no data; with a server it has all: its own screens, the made content's files, and an account.
 /// </summary>
 sealed class StartedGame : IDisposable
 {
@@ -22,13 +22,20 @@ sealed class StartedGame : IDisposable
     {
         Directory.CreateDirectory(folder.File("String"));
         File.WriteAllText(folder.File("String/ui_strings_cn.csv"), "id,text_KR\n");
-        if (texts) File.WriteAllText(folder.File("String/popup_strings_cn.csv"), "id,title_KR,text_KR,button_1,button_2\nTIMEOUT,Welcome back,,Start,\n");
+        if (texts)
+            File.WriteAllText(
+                folder.File("String/popup_strings_cn.csv"),
+                "id,title_KR,text_KR,button_1,button_2\nTIMEOUT,Welcome back,,Start,\n"
+            );
         TableSource.Current = new(TableForm.Texts, folder.Path);
         Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
     }
 
-    /// <summary>Answers once the first scene stands. The account is the one of the game's pictures, or a new one.</summary>
-    public StartedGame(TestServer server, int startScene, bool isNew = false, int height = 270) : this(startScene, Startup.CreateScenes)
+    /// <summary>
+    /// Answers once the first scene stands. The account is the one of the game's pictures, or a new one.
+    /// </summary>
+    public StartedGame(TestServer server, int startScene, bool isNew = false, int height = 270)
+        : this(startScene, Startup.CreateScenes)
     {
         if (!isNew)
         {
@@ -45,7 +52,11 @@ sealed class StartedGame : IDisposable
 
     StartedGame(int startScene, Func<IEnumerable<Scene>> scenes)
     {
-        (Machine.Preferences, Machine.Secrets, Machine.Device) = (new MemoryPreferences(), new MemoryPreferences(), Device);
+        (Machine.Preferences, Machine.Secrets, Machine.Device) = (
+            new MemoryPreferences(),
+            new MemoryPreferences(),
+            Device
+        );
         (Machine.Resources, Machine.Sound) = (new MemoryResources(), new SilentSoundDevice());
         GameStateManager.Restart();
         GameSettingManager.Restart();
@@ -67,16 +78,24 @@ sealed class StartedGame : IDisposable
     /// <summary>Lets the scene open, or a popup come or go.</summary>
     public StartedGame Pass(double seconds = 3)
     {
-        for (double passed = 0; passed < seconds; passed += 0.05) Host.Step(0.05);
+        for (double passed = 0; passed < seconds; passed += 0.05)
+            Host.Step(0.05);
         return this;
     }
 
     /// <summary>Lets frames go by until it is so, and everything that was asked for has arrived.</summary>
     public void Await(Func<bool> isSo)
     {
-        for (var waited = Stopwatch.StartNew(); !isSo() || !OnDemandTextureLoader.Instance.IsIdle || !OnDemandAtlasLoader.Instance.IsIdle; Thread.Sleep(1))
+        for (
+            var waited = Stopwatch.StartNew();
+            !isSo() || !OnDemandTextureLoader.Instance.IsIdle || !OnDemandAtlasLoader.Instance.IsIdle;
+            Thread.Sleep(1)
+        )
         {
-            Assert.True(GameProcess.Failure == null && waited.Elapsed < patience, $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', Logged.TakeLast(20))}");
+            Assert.True(
+                GameProcess.Failure == null && waited.Elapsed < patience,
+                $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', Logged.TakeLast(20))}"
+            );
             Host.Step();
         }
     }
@@ -84,7 +103,12 @@ sealed class StartedGame : IDisposable
     /// <summary>Until this scene stands and what slides in has come.</summary>
     public void Await(int scene)
     {
-        Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut);
+        Await(() =>
+            SceneManager.CurrentSceneId == scene
+            && SceneManager.IsStarted
+            && !SceneManager.IsChanging
+            && !InternalSceneTransition.IsFadeOut
+        );
         Pass(1.5);
     }
 
@@ -145,9 +169,17 @@ sealed class StartedGame : IDisposable
         GameWiring.Disconnect();
         SDKManager.GetInstance().ClearSDKInfolist();
         (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = ("", null, "");
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
+        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
+            "",
+            "",
+            0
+        );
         ProtocolTable.UseEncryption = false;
-        (Machine.Http, Machine.Secrets, WebRequest2.Front) = (new ScriptedHttp(), new MemoryPreferences(), new HeadlessFront());
+        (Machine.Http, Machine.Secrets, WebRequest2.Front) = (
+            new ScriptedHttp(),
+            new MemoryPreferences(),
+            new HeadlessFront()
+        );
         folder.Dispose();
     }
 
@@ -155,7 +187,11 @@ sealed class StartedGame : IDisposable
     static void KnowEveryScreen()
     {
         var seen = GameStateManager.Instance.GetState<OutGameTutorialHolder>();
-        foreach (int scene in (int[])[GameDefine.ENUM_SCENE_MAIN, GameDefine.ENUM_SCENE_QUICK_PLAY, GameDefine.ENUM_SCENE_STAR_DECK_SETTING]) seen.SceneIdBool[scene] = true;
+        foreach (
+            int scene in (int[])
+                [GameDefine.ENUM_SCENE_MAIN, GameDefine.ENUM_SCENE_QUICK_PLAY, GameDefine.ENUM_SCENE_STAR_DECK_SETTING]
+        )
+            seen.SceneIdBool[scene] = true;
         seen.PopupBool[nameof(PatternSelectPopup)] = true;
         GameStateManager.Instance.Close();
     }

@@ -11,7 +11,9 @@ public class StartupTests
     {
         using var game = new StartedGame(GameDefine.ENUM_SCENE_QUICK_PLAY).Pass();
         Assert.Equal((GameDefine.ENUM_SCENE_QUICK_PLAY, 34), (SceneManager.CurrentSceneId, SceneManager.Scenes.Count));
-        Assert.IsType<QuickPlayScene>(Startup.CreateScenes().Single(static scene => scene.SceneId == GameDefine.ENUM_SCENE_QUICK_PLAY));
+        Assert.IsType<QuickPlayScene>(
+            Startup.CreateScenes().Single(static scene => scene.SceneId == GameDefine.ENUM_SCENE_QUICK_PLAY)
+        );
         Assert.False(InputLock.LockInputState);
     }
 
@@ -55,7 +57,8 @@ public class StartupTests
             switch (moment)
             {
                 case "with popups":
-                    for (int popup = 0; popup < 3; popup++) NewCommonPopup.CreateOneEx("TIMEOUT").Open();
+                    for (int popup = 0; popup < 3; popup++)
+                        NewCommonPopup.CreateOneEx("TIMEOUT").Open();
                     game.Pass(1);
                     break;
                 case "in a change":
@@ -67,10 +70,14 @@ public class StartupTests
                     game.PressBack(); // answers the message
                     break;
             }
-            if (moment != "asleep too long") VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
+            if (moment != "asleep too long")
+                VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
             game.Pass();
             Assert.NotSame(scene, SceneManager.GetCurrentScene());
-            Assert.Equal((objects, GameDefine.ENUM_SCENE_MAIN, false), (StartedGame.Objects, SceneManager.CurrentSceneId, InputLock.LockInputState));
+            Assert.Equal(
+                (objects, GameDefine.ENUM_SCENE_MAIN, false),
+                (StartedGame.Objects, SceneManager.CurrentSceneId, InputLock.LockInputState)
+            );
         }
 
         int seconds = 0;
@@ -139,7 +146,8 @@ public class StartupTests
         {
             Leave(i % 2 == 0 ? GameDefine.ENUM_SCENE_SHOP : GameDefine.ENUM_SCENE_MAIN);
             game.Pass(1.5);
-            if (i == 1) objects = StartedGame.Objects;
+            if (i == 1)
+                objects = StartedGame.Objects;
         }
         Assert.Equal((objects, GameDefine.ENUM_SCENE_MAIN), (StartedGame.Objects, SceneManager.CurrentSceneId));
         GC.Collect();
@@ -177,7 +185,10 @@ public class StartupTests
         ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
         game.Pass(0.3);
         game.BeAway(60);
-        Assert.Equal((GameDefine.ENUM_SCENE_QUICK_PLAY, false), (SceneManager.CurrentSceneId, InputLock.LockInputState));
+        Assert.Equal(
+            (GameDefine.ENUM_SCENE_QUICK_PLAY, false),
+            (SceneManager.CurrentSceneId, InputLock.LockInputState)
+        );
     }
 
     [Fact]
@@ -189,7 +200,10 @@ public class StartupTests
             ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
             game.Pass(moment);
             game.BeAway(7200);
-            Assert.Equal((true, false, false), (NewCommonPopup.IsActivePopups, InputLock.LockInputState, InternalSceneTransition.IsFadeOut));
+            Assert.Equal(
+                (true, false, false),
+                (NewCommonPopup.IsActivePopups, InputLock.LockInputState, InternalSceneTransition.IsFadeOut)
+            );
             game.PressBack();
             Assert.Equal((GameDefine.ENUM_SCENE_MAIN, false), (SceneManager.CurrentSceneId, SceneManager.IsSuspended));
         }

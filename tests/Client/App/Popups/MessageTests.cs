@@ -18,12 +18,16 @@ public sealed class MessageTests : IDisposable
     [InlineData(2, "Go", "Stay", "Stay, Go")]
     public void ButtonsWithoutWordsTakeThoseThatAllShare(int buttons, string positive, string negative, string expected)
     {
-        var box = buttons == 1
-            ? NewCommonPopup.CreateOneEx("Title", "Text", positive, enableCloseButton: false)
-            : NewCommonPopup.CreateTwoEx("Title", "Text", positive, negative, enableCloseButton: false);
+        var box =
+            buttons == 1
+                ? NewCommonPopup.CreateOneEx("Title", "Text", positive, enableCloseButton: false)
+                : NewCommonPopup.CreateTwoEx("Title", "Text", positive, negative, enableCloseButton: false);
         box.Open();
         world.Pass();
-        Assert.Equal(expected, string.Join(", ", box.Object.AllBelow<VL2ButtonDirection>().Select(static button => button.Text)));
+        Assert.Equal(
+            expected,
+            string.Join(", ", box.Object.AllBelow<VL2ButtonDirection>().Select(static button => button.Text))
+        );
     }
 
     [Theory]
@@ -37,16 +41,21 @@ public sealed class MessageTests : IDisposable
     [InlineData(2, "OK, then back while it leaves", RESULT_TWO_OK)]
     public void EachWayOutHasItsAnswer(int buttons, string way, NewCommonPopup.POPUP_RESULT expected)
     {
-        var box = buttons == 1
-            ? NewCommonPopup.CreateOneEx("", "", "", enableCloseButton: true, answers.Add)
-            : NewCommonPopup.CreateTwoEx("", "", "", "", enableCloseButton: true, answers.Add);
+        var box =
+            buttons == 1
+                ? NewCommonPopup.CreateOneEx("", "", "", enableCloseButton: true, answers.Add)
+                : NewCommonPopup.CreateTwoEx("", "", "", "", enableCloseButton: true, answers.Add);
         box.Open();
         world.Pass();
         string[] steps = way.Split(", then ");
         foreach (string step in steps)
         {
-            if (step.StartsWith("back")) Keys.Press(Key.Escape);
-            else box.Object.AllBelow<VL2ButtonDirection>().First(button => button.Text == step.Split(' ')[0]).OnClickTrigger();
+            if (step.StartsWith("back"))
+                Keys.Press(Key.Escape);
+            else
+                box.Object.AllBelow<VL2ButtonDirection>()
+                    .First(button => button.Text == step.Split(' ')[0])
+                    .OnClickTrigger();
             world.Pass(1 / 30.0);
         }
         world.Pass();
@@ -57,7 +66,8 @@ public sealed class MessageTests : IDisposable
     [Fact]
     public void OnlyTheNewestShows()
     {
-        NewCommonPopup first = NewCommonPopup.CreateOneEx("ASK", answers.Add), second = NewCommonPopup.CreateOneEx("ASK");
+        NewCommonPopup first = NewCommonPopup.CreateOneEx("ASK", answers.Add);
+        NewCommonPopup second = NewCommonPopup.CreateOneEx("ASK");
         first.SetOpenListener(() => second.Open());
         first.Open();
         world.Pass();
@@ -73,7 +83,12 @@ public sealed class MessageTests : IDisposable
     [Fact]
     public void TextsOfAnyLengthStayOnTheScreen()
     {
-        var box = NewCommonPopup.CreateOneEx(new('W', 200), string.Join(' ', Enumerable.Repeat("[ff0000]word", 500)), "", enableCloseButton: true);
+        var box = NewCommonPopup.CreateOneEx(
+            new('W', 200),
+            string.Join(' ', Enumerable.Repeat("[ff0000]word", 500)),
+            "",
+            enableCloseButton: true
+        );
         box.Open();
         world.Pass();
         var card = box.Object.Below<Column>()!;

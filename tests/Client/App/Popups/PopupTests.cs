@@ -20,7 +20,8 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void ThreeInARowComeOneAfterAnother()
     {
-        foreach (string name in (string[])["A", "B", "C"]) Show(name).AfterClosed = (popup, _) => world.Told.Add($"{popup.Object.Name} is gone");
+        foreach (string name in (string[])["A", "B", "C"])
+            Show(name).AfterClosed = (popup, _) => world.Told.Add($"{popup.Object.Name} is gone");
         Assert.Equal("A opens", world.Pass().Tells());
         world.Track.CloseCurrentPopup();
         Assert.Equal("", world.Pass(0.1).Tells()); // it is still seen leaving
@@ -35,7 +36,8 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void ThoseThatOpenAtOnceAreSeenInTheirOrder()
     {
-        foreach (string name in (string[])["A", "B", "C"]) world.Make(name).Open();
+        foreach (string name in (string[])["A", "B", "C"])
+            world.Make(name).Open();
         Assert.Equal("A opens", world.Pass().Tells());
         world.PressBack();
         Assert.Equal("A closes, B opens", world.Tells());
@@ -122,7 +124,8 @@ public sealed class PopupTests : IDisposable
     public void AMessageThatMakesWayIsntAnswered()
     {
         var answers = new List<string>();
-        NewCommonPopup first = NewCommonPopup.CreateOneEx("FIRST", _ => answers.Add("first")), second = NewCommonPopup.CreateOneEx("SECOND", _ => answers.Add("second"));
+        NewCommonPopup first = NewCommonPopup.CreateOneEx("FIRST", _ => answers.Add("first"));
+        NewCommonPopup second = NewCommonPopup.CreateOneEx("SECOND", _ => answers.Add("second"));
         new PopupTrack().Show(first);
         world.Pass();
         new PopupTrack().Show(second);
@@ -144,7 +147,8 @@ public sealed class PopupTests : IDisposable
     [InlineData("while closing and hidden", "first opens, first closes, late opens, late closes")]
     public void ItClosesAtAnyMoment(string moment, string expected)
     {
-        TestPopup first = Show("first"), late = Show("late");
+        TestPopup first = Show("first");
+        TestPopup late = Show("late");
         world.Pass();
         if (moment == "while waiting")
         {
@@ -156,11 +160,16 @@ public sealed class PopupTests : IDisposable
         else
         {
             first.Close();
-            while (world.Track.Current != late) world.Pass(1 / 60.0);
-            if (moment != "while its background is made") world.Pass();
-            if (moment == "while closing and hidden") late.Close();
-            if (moment.EndsWith("hidden")) late.Object.Active = false;
-            else late.Close();
+            while (world.Track.Current != late)
+                world.Pass(1 / 60.0);
+            if (moment != "while its background is made")
+                world.Pass();
+            if (moment == "while closing and hidden")
+                late.Close();
+            if (moment.EndsWith("hidden"))
+                late.Object.Active = false;
+            else
+                late.Close();
             Assert.Equal(expected, world.Pass().Tells());
         }
         Assert.False(late.Alive || world.Track.Running || InputLock.LockInputState);
@@ -198,7 +207,8 @@ public sealed class PopupTests : IDisposable
         world.Track.Show(timed, 2, () => finished++);
         world.Pass(5);
         first.Close();
-        while (world.Track.Current != timed) world.Pass(1 / 60.0);
+        while (world.Track.Current != timed)
+            world.Pass(1 / 60.0);
         world.Pass(seconds);
         Assert.Equal((expected == 0, expected), (timed.Alive, finished));
     }
@@ -206,7 +216,8 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void CloseAllEndsThoseThatWaitToo()
     {
-        for (int i = 0; i < 3; i++) Show($"{i}");
+        for (int i = 0; i < 3; i++)
+            Show($"{i}");
         world.Pass().Track.CloseAll();
         Assert.False(world.Track.Running);
         Assert.Equal("0 opens, 1 closes, 2 closes, 0 closes", world.Pass().Tells());
@@ -259,13 +270,18 @@ public sealed class PopupTests : IDisposable
         protected override void Build()
         {
             var window = new Shape(600, 900, SKColors.White).At(600, 0);
-            if (Way == "slides in") SlideIn(window, Pivot.Right);
-            else if (Way == "slides in before the dark") SlideIn(window, Pivot.Right, dark: true);
-            else if (Way == "is a show") Present(window);
-            else Dress(window);
+            if (Way == "slides in")
+                SlideIn(window, Pivot.Right);
+            else if (Way == "slides in before the dark")
+                SlideIn(window, Pivot.Right, dark: true);
+            else if (Way == "is a show")
+                Present(window);
+            else
+                Dress(window);
         }
 
         protected override void OnOpen() { }
+
         protected override void OnClose() { }
     }
 
@@ -300,7 +316,10 @@ public sealed class PopupTests : IDisposable
         }
     }
 
-    /// <summary>Who presses twice answers nothing that she hasn't read, and nothing twice. Beside a window that slides in, the screen goes on.</summary>
+    /// <summary>
+    /// Who presses twice answers nothing that she hasn't read, and nothing twice. Beside a window that slides in, the
+    /// screen goes on.
+    /// </summary>
     [Theory]
     [InlineData("springs up", true)]
     [InlineData("slides in", false)]
@@ -331,11 +350,14 @@ public sealed class PopupTests : IDisposable
 
         void ShowMany(int count)
         {
-            for (int i = 0; i < count; i++) NewCommonPopup.CreateOneEx("ASK").Open(useScenePopupTrack: true);
+            for (int i = 0; i < count; i++)
+                NewCommonPopup.CreateOneEx("ASK").Open(useScenePopupTrack: true);
             for (; world.Track.Running; world.Pass(1 / 60.0))
             {
-                if (world.Track.Current is not { Object.Active: true, IsClosing: false } popup) continue;
-                if (popup.Object.Below<Image>()?.Picture is { } background) shown.AddRange([new(popup), new(background)]);
+                if (world.Track.Current is not { Object.Active: true, IsClosing: false } popup)
+                    continue;
+                if (popup.Object.Below<Image>()?.Picture is { } background)
+                    shown.AddRange([new(popup), new(background)]);
                 popup.Close();
             }
         }

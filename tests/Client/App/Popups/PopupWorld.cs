@@ -31,7 +31,8 @@ sealed class PopupWorld : IDisposable
     /// <summary>As long as a popup needs to come or go.</summary>
     public PopupWorld Pass(double seconds = 0.5)
     {
-        for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0) world.Host.Step();
+        for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0)
+            world.Host.Step();
         return this;
     }
 
@@ -59,23 +60,31 @@ sealed class PopupWorld : IDisposable
     sealed class NoStrings : IPopupStringMapper
     {
         public IPopupString GetPopupString(string id) => new PopupWords(id);
+
         public IPopupString? GetDefaultPopupString() => null;
     }
 
     sealed class Strings : IPopupStringMapper
     {
-        public IPopupString GetPopupString(string id) => id switch
-        {
-            "DEFAULT_BUTTON_TEXT" => new PopupWords(id, PositiveButtonText: "OK", NegativeButtonText: "Cancel"),
-            "ASK" => new PopupWords(id, "Sure?", @"One\nTwo", "Yes", "No"),
-            ['R', 'E', 'W', ..] => new PopupWords(id, $"Title of {id}", $"Text of {id}"),
-            _ => new PopupWords(id),
-        };
+        public IPopupString GetPopupString(string id) =>
+            id switch
+            {
+                "DEFAULT_BUTTON_TEXT" => new PopupWords(id, PositiveButtonText: "OK", NegativeButtonText: "Cancel"),
+                "ASK" => new PopupWords(id, "Sure?", @"One\nTwo", "Yes", "No"),
+                ['R', 'E', 'W', ..] => new PopupWords(id, $"Title of {id}", $"Text of {id}"),
+                _ => new PopupWords(id),
+            };
 
         public IPopupString? GetDefaultPopupString() => GetPopupString("DEFAULT_BUTTON_TEXT");
     }
 
-    sealed record PopupWords(string Id, string Title = "", string Text = "", string PositiveButtonText = "", string NegativeButtonText = "") : IPopupString;
+    sealed record PopupWords(
+        string Id,
+        string Title = "",
+        string Text = "",
+        string PositiveButtonText = "",
+        string NegativeButtonText = ""
+    ) : IPopupString;
 }
 
 /// <summary>Tells what happens to it.</summary>
@@ -90,7 +99,8 @@ sealed class TestPopup : Popup
     protected override void OnOpen()
     {
         Told.Add($"{Object.Name} opens");
-        if (Fails) throw new InvalidOperationException("no popup");
+        if (Fails)
+            throw new InvalidOperationException("no popup");
     }
 
     protected override void OnClose() => Told.Add($"{Object.Name} closes");

@@ -33,7 +33,10 @@ public sealed class RewardPopupTests : IDisposable
     [Fact]
     public void ItStaysWhileSomethingIsOpenInIt()
     {
-        var (popup, page) = (NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInbox), world.Make("her page"));
+        var (popup, page) = (
+            NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInbox),
+            world.Make("her page")
+        );
         popup.Open();
         world.Pass(2);
         popup.NestedTrack.Show(page);
@@ -48,7 +51,10 @@ public sealed class RewardPopupTests : IDisposable
     public void TheLoadingBlockKeepsARewardThatIsKnown()
     {
         var known = new RewardData();
-        var made = (NewCommonRewardPopupInitData)new NewCommonRewardLoadingBlock().MakePopupInitData(new NewCommonRewardPopupParam { RewardData = known, RewardBase = new RewardBase() });
+        var made = (NewCommonRewardPopupInitData)
+            new NewCommonRewardLoadingBlock().MakePopupInitData(
+                new NewCommonRewardPopupParam { RewardData = known, RewardBase = new RewardBase() }
+            );
         Assert.Same(known, made.RewardData);
     }
 }

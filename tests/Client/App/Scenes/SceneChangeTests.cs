@@ -15,8 +15,20 @@ public sealed class SceneChangeTests : IDisposable
         world.Go(36);
 
         Assert.Equal(
-            ["36 preload 0", "36 loads", "4 stop", "36 open", "4 close", "36 start", "36 screen starts", "4 gc True", "36 screen ready", "36 uncovered"],
-            SceneWorld.Told);
+            [
+                "36 preload 0",
+                "36 loads",
+                "4 stop",
+                "36 open",
+                "4 close",
+                "36 start",
+                "36 screen starts",
+                "4 gc True",
+                "36 screen ready",
+                "36 uncovered",
+            ],
+            SceneWorld.Told
+        );
         Assert.Equal((4, 36, SCENEID_NONE), (PrevSceneId, CurrentSceneId, NextSceneId));
     }
 
@@ -25,7 +37,8 @@ public sealed class SceneChangeTests : IDisposable
     {
         var old = world.Current.SceneObject!;
         world.Current.OpenScene(36);
-        while (world.Scenes[36].SceneObject == null) world.Host.Step();
+        while (world.Scenes[36].SceneObject == null)
+            world.Host.Step();
 
         Assert.True(old.Alive && InternalSceneTransition.IsFadeOut && InputLock.LockInputState);
         world.UntilFree();
@@ -39,7 +52,19 @@ public sealed class SceneChangeTests : IDisposable
         var wish = new Wish();
         world.Go(4, wish);
 
-        Assert.Equal(["4 preload 0", "4 loads", "4 stop", "4 start", "4 screen starts", "4 gc True", "4 screen ready", "4 uncovered"], SceneWorld.Told);
+        Assert.Equal(
+            [
+                "4 preload 0",
+                "4 loads",
+                "4 stop",
+                "4 start",
+                "4 screen starts",
+                "4 gc True",
+                "4 screen ready",
+                "4 uncovered",
+            ],
+            SceneWorld.Told
+        );
         Assert.Same(layout, world.Current.SceneObject);
         Assert.Same(wish, world.Current.StartedWith[0]);
         Assert.Equal((4, 4), (PrevSceneId, CurrentSceneId));
@@ -52,15 +77,22 @@ public sealed class SceneChangeTests : IDisposable
         SceneWorld.Hears = line =>
         {
             var state = ChangeState;
-            if (line is "36 preload 0" or "4 stop" or "36 open" or "36 start") taken.Add((line, state, OpenScene(33, false)));
+            if (line is "36 preload 0" or "4 stop" or "36 open" or "36 start")
+                taken.Add((line, state, OpenScene(33, false)));
         };
         Assert.True(OpenScene(36, false));
         world.Steps(2);
         SceneWorld.Hears = null;
 
         Assert.Equal(
-            [("36 preload 0", CHANGE_STATE.Preload, false), ("4 stop", CHANGE_STATE.OpenStart, false), ("36 open", CHANGE_STATE.WaitEnd, false), ("36 start", CHANGE_STATE.EndAfter, true)],
-            taken);
+            [
+                ("36 preload 0", CHANGE_STATE.Preload, false),
+                ("4 stop", CHANGE_STATE.OpenStart, false),
+                ("36 open", CHANGE_STATE.WaitEnd, false),
+                ("36 start", CHANGE_STATE.EndAfter, true),
+            ],
+            taken
+        );
         world.UntilFree();
         Assert.Equal(33, CurrentSceneId);
         Assert.DoesNotContain("4 gc False", SceneWorld.Told); // the next request came before it
@@ -71,7 +103,10 @@ public sealed class SceneChangeTests : IDisposable
     {
         world.Go(36, new Wish { Preloads = 4 });
 
-        Assert.Equal(["36 preload 0", "36 preload 1", "36 preload 2", "36 preload 3", "36 loads", "4 stop"], SceneWorld.Told[..6]);
+        Assert.Equal(
+            ["36 preload 0", "36 preload 1", "36 preload 2", "36 preload 3", "36 loads", "4 stop"],
+            SceneWorld.Told[..6]
+        );
     }
 
     [Theory]
@@ -81,7 +116,10 @@ public sealed class SceneChangeTests : IDisposable
     public void AFailedChangeLeavesThePlayerWhereHeWas(int target, string fails, string error)
     {
         world.Go(33);
-        world.Current.OpenScene(target, [new Wish { FailsToPreload = fails == "preload", FailsToBuild = fails == "build" }]);
+        world.Current.OpenScene(
+            target,
+            [new Wish { FailsToPreload = fails == "preload", FailsToBuild = fails == "build" }]
+        );
         world.UntilFree();
 
         Assert.Contains(error, Assert.Single(world.Errors));
@@ -140,7 +178,13 @@ public sealed class SceneChangeTests : IDisposable
         Close();
         Close();
 
-        Assert.Equal((1, 1), (SceneWorld.Told.Count(static line => line == "4 close"), SceneWorld.Told.Count(static line => line == "36 close")));
+        Assert.Equal(
+            (1, 1),
+            (
+                SceneWorld.Told.Count(static line => line == "4 close"),
+                SceneWorld.Told.Count(static line => line == "36 close")
+            )
+        );
         Assert.Equal((null, false), (GetCurrentScene(), IsAlive));
     }
 
@@ -159,7 +203,8 @@ public sealed class SceneChangeTests : IDisposable
         world.Go(36);
         world.Go(4);
         int before = Objects();
-        for (int i = 0; i < 20; i++) world.Go(i % 2 == 0 ? 36 : 4);
+        for (int i = 0; i < 20; i++)
+            world.Go(i % 2 == 0 ? 36 : 4);
         Assert.Equal(before, Objects());
     }
 

@@ -18,9 +18,11 @@ public sealed class SceneFrameTests : IDisposable
         int frame = 0;
         world.Current.SetState(() =>
         {
-            if (frame++ == 0) world.Current.AddDelayEvent("now", delayMs, delayFrames, param => fired.Add($"{param} {frame}"));
+            if (frame++ == 0)
+                world.Current.AddDelayEvent("now", delayMs, delayFrames, param => fired.Add($"{param} {frame}"));
         });
-        for (int i = 0; i < 10; i++) world.Host.Step(0.1);
+        for (int i = 0; i < 10; i++)
+            world.Host.Step(0.1);
 
         Assert.Equal([$"now {inFrame}"], fired);
     }

@@ -61,7 +61,8 @@ public sealed class SceneHistoryTests : IDisposable
     {
         var history = SceneStack.Instance;
         history.Clear();
-        for (int i = 100; i < 201; i++) history.Push(new(i, null, 0));
+        for (int i = 100; i < 201; i++)
+            history.Push(new(i, null, 0));
         Assert.Equal((100, 101, 200), (Entries.Length, Entries[0], Entries[^1]));
 
         Assert.True(history.Pop(out var newest));
@@ -85,7 +86,8 @@ public sealed class SceneHistoryTests : IDisposable
     public void TheBackKeyWaitsWhileInputIsLocked()
     {
         world.Go(36);
-        using (InputLock.Take()) PressBack();
+        using (InputLock.Take())
+            PressBack();
         Assert.Equal(36, SceneManager.CurrentSceneId);
 
         world.Current.SceneConfig!.BackBtnEnabled = false;

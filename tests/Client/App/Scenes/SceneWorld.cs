@@ -15,7 +15,8 @@ sealed class SceneWorld : IDisposable
         SceneStack.Restart();
         Log.Sink = (level, text) =>
         {
-            if (level >= LogLevel.Error) Errors.Add(text);
+            if (level >= LogLevel.Error)
+                Errors.Add(text);
         };
         Scenes = scenes.ToDictionary(static id => id, static id => new TestScene(id));
         SceneManager.Open(Scenes.Values, scenes[0]);
@@ -41,7 +42,8 @@ sealed class SceneWorld : IDisposable
         for (int i = 0; i < 600; i++)
         {
             Host.Step();
-            if (!InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging && SceneManager.IsStarted) return Clock.Time - start;
+            if (!InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging && SceneManager.IsStarted)
+                return Clock.Time - start;
         }
         throw new TimeoutException("The cover never went.");
     }
@@ -60,7 +62,8 @@ sealed class SceneWorld : IDisposable
 
     public void Steps(int frames)
     {
-        for (int i = 0; i < frames; i++) Host.Step();
+        for (int i = 0; i < frames; i++)
+            Host.Step();
     }
 
     public void Dispose()
@@ -109,7 +112,9 @@ sealed class TestScene(int id) : SceneVL2(id)
         public override SceneInitData MakeSceneInitData(object?[] param)
         {
             SceneWorld.Tell($"{currentSceneId} loads");
-            return param is [Wish { FailsToPreload: true }] ? throw new InvalidOperationException("no data") : new Data();
+            return param is [Wish { FailsToPreload: true }]
+                ? throw new InvalidOperationException("no data")
+                : new Data();
         }
     }
 
@@ -120,7 +125,8 @@ sealed class TestScene(int id) : SceneVL2(id)
     protected override bool OnPreload(bool isChange, int frameCount, object?[] param)
     {
         SceneWorld.Tell($"{SceneId} preload {frameCount}");
-        return frameCount + 1 >= (param is [Wish wish] ? wish.Preloads : 1) && base.OnPreload(isChange, frameCount, param);
+        return frameCount + 1 >= (param is [Wish wish] ? wish.Preloads : 1)
+            && base.OnPreload(isChange, frameCount, param);
     }
 
     protected override void OnOpen(object?[] param)
@@ -134,7 +140,8 @@ sealed class TestScene(int id) : SceneVL2(id)
     {
         SceneWorld.Tell($"{SceneId} start");
         StartedWith = param;
-        if (param is [Wish { FailsToStart: true }]) throw new InvalidOperationException("no start");
+        if (param is [Wish { FailsToStart: true }])
+            throw new InvalidOperationException("no start");
         base.OnStart(param);
     }
 
@@ -166,7 +173,8 @@ sealed class TestConfig : SceneVL2Config
     public override IEnumerator<object?> OnStart_Async()
     {
         yield return null;
-        if (((TestScene)m_Scene!).StartedWith is [Wish wish]) yield return Wait.Until(wish.Ready);
+        if (((TestScene)m_Scene!).StartedWith is [Wish wish])
+            yield return Wait.Until(wish.Ready);
         SceneWorld.Tell($"{m_Scene!.SceneId} screen ready");
     }
 
@@ -174,7 +182,8 @@ sealed class TestConfig : SceneVL2Config
 
     protected override void Build()
     {
-        if (Fails) throw new InvalidOperationException("no layout");
+        if (Fails)
+            throw new InvalidOperationException("no layout");
         Object.With(new Shape(100, 100, Theme.Pink));
     }
 }

@@ -29,9 +29,12 @@ public sealed class BackTests : IDisposable
     {
         var locked = taker == "a lock" ? InputLock.Take() : null;
         Config.BackBtnEnabled = taker != "a screen without a way back";
-        if (taker != "nobody") Config.OnPressedBackButtonEvent += () => Tell("first", taker == "a lock");
-        if (taker.StartsWith("the second")) Config.OnPressedBackButtonEvent += () => Tell("second", true);
-        if (taker != "nobody") Config.OnPressedBackButtonEvent += () => Tell("third", false);
+        if (taker != "nobody")
+            Config.OnPressedBackButtonEvent += () => Tell("first", taker == "a lock");
+        if (taker.StartsWith("the second"))
+            Config.OnPressedBackButtonEvent += () => Tell("second", true);
+        if (taker != "nobody")
+            Config.OnPressedBackButtonEvent += () => Tell("third", false);
         if (taker.StartsWith("a popup"))
         {
             var popup = world.Make("popup");
@@ -61,7 +64,11 @@ public sealed class BackTests : IDisposable
 
         world.PressBack();
         Assert.True(story.IsShowCancelPopup && NewCommonPopup.IsActivePopups);
-        Assert.Contains(world.Scenes.Host.Ui.Children, static child => child.Get<NewCommonPopup>() != null && child.Get<Panel>() is { Depth: 9999, SortingOrder: 1 });
+        Assert.Contains(
+            world.Scenes.Host.Ui.Children,
+            static child =>
+                child.Get<NewCommonPopup>() != null && child.Get<Panel>() is { Depth: 9999, SortingOrder: 1 }
+        );
 
         world.PressBack(); // it is a "no"
         Assert.False(story.IsShowCancelPopup || NewCommonPopup.IsActivePopups);

@@ -24,7 +24,11 @@ public sealed class SlotTests
     [InlineData(true)]
     public void OnlyTheEndOfTheListGrowsAndShrinks(bool inBulk)
     {
-        var grid = new SceneHostDynamicSlot<Item, Slot>.Grid(Create, static slot => told.Add($"-{slot.GetData()}"), inBulk ? CreateAll : null);
+        var grid = new SceneHostDynamicSlot<Item, Slot>.Grid(
+            Create,
+            static slot => told.Add($"-{slot.GetData()}"),
+            inBulk ? CreateAll : null
+        );
         (Item[] Items, string Expected)[] steps =
         [
             (items[..3], "A, B, C"),
@@ -50,7 +54,8 @@ public sealed class SlotTests
         static Slot[] CreateAll(IEnumerator<Item> next, int count)
         {
             var made = new Slot[count];
-            for (int i = 0; i < count && next.MoveNext(); i++) made[i] = Create(next.Current);
+            for (int i = 0; i < count && next.MoveNext(); i++)
+                made[i] = Create(next.Current);
             return made;
         }
     }

@@ -23,5 +23,10 @@ public class TemplateTests
     [InlineData(typeof(Single), 0, "/One")]
     [InlineData(typeof(Pair), 0, "/First")]
     public void AClassNamesItsOwnPaths(Type type, int index, string? expected) =>
-        Assert.Equal(expected, index == 0 ? GenericTemplate.GetTemplatePathAttribute(type) : GenericTemplate.GetTemplatePathInMulti(type, index));
+        Assert.Equal(
+            expected,
+            index == 0
+                ? GenericTemplate.GetTemplatePathAttribute(type)
+                : GenericTemplate.GetTemplatePathInMulti(type, index)
+        );
 }

@@ -15,19 +15,25 @@ public sealed class TransitionTests : IDisposable
     [InlineData("UNKNOWN")]
     public void ACoverComesStaysAndGoes(string key)
     {
-        bool covered = false, uncovered = false;
+        bool covered = false;
+        bool uncovered = false;
         InternalSceneTransition.SelectTransition(key, "SCENE_QUICKPLAY");
         InternalSceneTransition.OpenFadeOut(() => covered = true);
-        while (!covered) world.Host.Step();
+        while (!covered)
+            world.Host.Step();
         world.Steps(100);
         Assert.True(InternalSceneTransition.IsFadeOut && !Touches.ReachWidgets);
 
         double closes = Clock.Time;
         InternalSceneTransition.CloseFadeOut(() => uncovered = true);
-        while (!uncovered) world.Host.Step();
+        while (!uncovered)
+            world.Host.Step();
         Assert.True(Clock.Time - closes >= 0.1);
         Assert.True(!InternalSceneTransition.IsFadeOut && Touches.ReachWidgets);
-        Assert.DoesNotContain(world.Host.Ui.Children, static child => child.Active && child.Get<SceneTransition>() != null);
+        Assert.DoesNotContain(
+            world.Host.Ui.Children,
+            static child => child.Active && child.Get<SceneTransition>() != null
+        );
     }
 
     /// <summary>Her name is there, but she herself stays away.</summary>
@@ -37,7 +43,10 @@ public sealed class TransitionTests : IDisposable
     public void AStarWithoutAPictureKeepsNobodyWaiting(string stars)
     {
         VL2Util.tableDataManager = new();
-        VL2Util.tableDataManager.CharacterManager.With(("character/vl2_bt_character", "character_id,type,is_use\n" + stars), ("character/characterName_cn", "character_id,name\n1,Mira\n"));
+        VL2Util.tableDataManager.CharacterManager.With(
+            ("character/vl2_bt_character", "character_id,type,is_use\n" + stars),
+            ("character/characterName_cn", "character_id,name\n1,Mira\n")
+        );
         ACoverComesStaysAndGoes("TYPE_B");
         VL2Util.tableDataManager = null;
     }
@@ -45,7 +54,8 @@ public sealed class TransitionTests : IDisposable
     [Fact]
     public void ACoverOverACoverStartsAnew()
     {
-        int first = 0, second = 0;
+        int first = 0;
+        int second = 0;
         InternalSceneTransition.OpenFadeOut(() => first++);
         world.Steps(3);
         InternalSceneTransition.OpenFadeOut(() => second++);

@@ -12,10 +12,13 @@ public sealed class AudioFileTests : IDisposable
     public AudioFileTests()
     {
         VL2AudioFileSystemProvider.CountryKeys = new Dictionary<string, string> { ["kr"] = "a key" };
-        world.PublishList(PatchList.Write(
-        [
-            Listed("Music/KR/a.opus", new("Country", "KR")), Listed("Music/US/a.opus", new("Country", "US")), Listed("Music/CN/a.opus", new("Locale", "SChinese")),
-        ]));
+        world.PublishList(
+            PatchList.Write([
+                Listed("Music/KR/a.opus", new("Country", "KR")),
+                Listed("Music/US/a.opus", new("Country", "US")),
+                Listed("Music/CN/a.opus", new("Locale", "SChinese")),
+            ])
+        );
         PatchManager.Instance.FileServerUrl = world.Url;
         PatchManager.Instance.Initialize();
         var check = PatchManager.Instance.StartCheckPatchList(false);
@@ -42,9 +45,11 @@ public sealed class AudioFileTests : IDisposable
         File.WriteAllBytes(world.Local(path), stored);
 
         var files = new VL2AudioFileSystemProvider();
-        for (int i = 0; i < 2; i++) Assert.Equal(unscrambled ? song : stored, files.LoadFileBytesFromUri(world.Local(path))!);
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(unscrambled ? song : stored, files.LoadFileBytesFromUri(world.Local(path))!);
         Assert.Null(files.LoadFileBytesFromUri(world.Local("Music/KR/none.opus")));
     }
 
-    static PatchFileEntry Listed(string path, PatchFileEntryTag tag) => new(path, song.Length, Hash.Of(song)) { Tags = [tag], AcquireOnDemand = true };
+    static PatchFileEntry Listed(string path, PatchFileEntryTag tag) =>
+        new(path, song.Length, Hash.Of(song)) { Tags = [tag], AcquireOnDemand = true };
 }

@@ -13,7 +13,8 @@ public sealed class AudioPlayerTests : IDisposable
 
     public AudioPlayerTests()
     {
-        foreach (var key in SoundFiles.Effects) world.Write($"{SoundFiles.Find(key)}.wav", seconds: 0.5, level: 1_000);
+        foreach (var key in SoundFiles.Effects)
+            world.Write($"{SoundFiles.Find(key)}.wav", seconds: 0.5, level: 1_000);
         world.Write("BGM/bgm_title.wav", seconds: 2, level: 2_000);
         world.Write("BGM/bgm_mainmenu.wav", seconds: 2, level: 4_000);
         world.Write("song.wav", seconds: 3, level: 8_000);
@@ -129,7 +130,13 @@ public sealed class AudioPlayerTests : IDisposable
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
-        VL2AudioPlayer.LoadPreviewMusicAsync(PreviewBgm, "song", "song", _ => VL2AudioPlayer.PlayPreviewBGM("song"), null);
+        VL2AudioPlayer.LoadPreviewMusicAsync(
+            PreviewBgm,
+            "song",
+            "song",
+            _ => VL2AudioPlayer.PlayPreviewBGM("song"),
+            null
+        );
         world.StepUntil(() => VL2AudioPlayer.IsPreviewMusicLoaded("song"));
         Hear(0.8 * Driver);
         VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: true);
@@ -171,7 +178,14 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     void Load(string name, VL2MusicChannelType channel) =>
-        VL2AudioPlayer.LoadMusicAsync(channel, name, name, AudioLoadType.Normal, _ => answers.Add($"{name} loaded"), _ => answers.Add($"{name} failed"));
+        VL2AudioPlayer.LoadMusicAsync(
+            channel,
+            name,
+            name,
+            AudioLoadType.Normal,
+            _ => answers.Add($"{name} loaded"),
+            _ => answers.Add($"{name} failed")
+        );
 
     void Hear(double level)
     {

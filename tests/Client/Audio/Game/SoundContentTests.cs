@@ -14,7 +14,9 @@ public class SoundContentTests
     [Fact]
     public void Every_effect_is_written()
     {
-        var written = File.ReadLines(Path.Combine(sounds, "effects.txt")).Select(line => SoundFiles.EffectFile(line.Split(' ')[0])).ToHashSet();
+        var written = File.ReadLines(Path.Combine(sounds, "effects.txt"))
+            .Select(line => SoundFiles.EffectFile(line.Split(' ')[0]))
+            .ToHashSet();
         Assert.All(SoundFiles.Effects, key => Assert.Contains(SoundFiles.Find(key)!, written));
     }
 }

@@ -61,7 +61,11 @@ public sealed class VoiceControllerTests : IDisposable
         voice.Update();
         Assert.Equal(2, told.Count);
         voice.Resume();
-        world.StepUntil(() => { voice.Update(); return told.Count == 3; });
+        world.StepUntil(() =>
+        {
+            voice.Update();
+            return told.Count == 3;
+        });
     }
 
     [Theory]
@@ -87,7 +91,11 @@ public sealed class VoiceControllerTests : IDisposable
         Assert.Equal(0.2, Levels(8)[^1], 0.002);
 
         Say(path);
-        world.StepUntil(() => { voice.Update(); return told.Count == 3; });
+        world.StepUntil(() =>
+        {
+            voice.Update();
+            return told.Count == 3;
+        });
 
         Assert.Equal(["line starts", .. ends], told);
         Assert.Equal(1, Levels(16)[^1], 0.002);

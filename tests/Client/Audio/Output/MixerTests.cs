@@ -55,10 +55,13 @@ public sealed class MixerTests : IDisposable
         source.Play();
         Thread.Sleep(50);
 
-        double last = source.GetOffset(), start = device.Progress.FramesHeard / Rate - last;
+        double last = source.GetOffset();
+        double start = device.Progress.FramesHeard / Rate - last;
         while (last < 1)
         {
-            double before = device.Progress.FramesHeard / Rate, told = source.GetOffset(), after = device.Progress.FramesHeard / Rate;
+            double before = device.Progress.FramesHeard / Rate;
+            double told = source.GetOffset();
+            double after = device.Progress.FramesHeard / Rate;
             Assert.True(told >= last, $"{last} s is followed by {told} s.");
             Assert.InRange(told, before - start - 0.001, after - start + 0.001);
             last = told;
@@ -69,13 +72,21 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void Nothing_clicks()
     {
-        const double amplitude = 20_000, turn = Math.Tau * 440 / Rate;
+        const double amplitude = 20_000;
+        const double turn = Math.Tau * 440 / Rate;
         var wave = new short[2 * Rate];
-        for (int i = 0; i < wave.Length; i++) wave[i] = (short)(amplitude * Math.Cos(i * turn));
+        for (int i = 0; i < wave.Length; i++)
+            wave[i] = (short)(amplitude * Math.Cos(i * turn));
         Action<TrillSource>[] steps =
         [
-            static source => source.Play(), static source => source.Pause(), static source => source.Play(), static source => source.Gain = 0.3f,
-            static source => source.Seek(1.234), static source => source.Pan = -1, static source => source.Gain = 1, static source => source.Stop(),
+            static source => source.Play(),
+            static source => source.Pause(),
+            static source => source.Play(),
+            static source => source.Gain = 0.3f,
+            static source => source.Seek(1.234),
+            static source => source.Pan = -1,
+            static source => source.Gain = 1,
+            static source => source.Stop(),
         ];
         foreach (int rate in new[] { Rate, 44_100 })
         {
@@ -83,7 +94,8 @@ public sealed class MixerTests : IDisposable
             foreach (var step in steps)
             {
                 step(source);
-                for (int i = 0; i < 7; i++) output.Request(331);
+                for (int i = 0; i < 7; i++)
+                    output.Request(331);
             }
         }
         var heard = output.Mixed;
@@ -104,7 +116,8 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void Loud_sums_bend_but_never_turn_over()
     {
-        for (int i = 0; i < 8; i++) Source([.. Enumerable.Repeat((short)12_000, 4_000)], channels: 1, Rate).Play();
+        for (int i = 0; i < 8; i++)
+            Source([.. Enumerable.Repeat((short)12_000, 4_000)], channels: 1, Rate).Play();
         output.Request(2_000);
         Assert.InRange(output.Mixed[^1], 30_000, short.MaxValue);
         Assert.Equal(12_000, MixAlone(12_000));
@@ -121,12 +134,18 @@ public sealed class MixerTests : IDisposable
         }
         var block = new short[1024];
         mixer.Mix(block);
-        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => // the runtime itself takes a little now and then, the mixer would in each round
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 200; i++) mixer.Mix(block);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }));
+        Assert.Equal(
+            0,
+            Enumerable
+                .Range(0, 5)
+                .Min(_ => // the runtime itself takes a little now and then, the mixer would in each round
+                {
+                    long before = GC.GetAllocatedBytesForCurrentThread();
+                    for (int i = 0; i < 200; i++)
+                        mixer.Mix(block);
+                    return GC.GetAllocatedBytesForCurrentThread() - before;
+                })
+        );
     }
 
     [Theory]
@@ -144,7 +163,8 @@ public sealed class MixerTests : IDisposable
 
     short MixAlone(short level)
     {
-        foreach (var other in mixer.Sources) other.Stop();
+        foreach (var other in mixer.Sources)
+            other.Stop();
         output.Request(1_000);
         Source([.. Enumerable.Repeat(level, 2_000)], channels: 1, Rate).Play();
         output.Request(1_000);

@@ -83,9 +83,11 @@ public sealed class PositionTests : IDisposable
             var block = device.LastBlock;
             int index = block.Length / 2 - (int)(progress.FramesTaken - progress.FramesHeard);
             double told = source.SecOffset;
-            if (told < last) Assert.True(told < 0.1 && last > 0.9, $"{last} s is followed by {told} s.");
+            if (told < last)
+                Assert.True(told < 0.1 && last > 0.9, $"{last} s is followed by {told} s.");
             last = told;
-            if (i == 0 || index < 0 || index >= block.Length / 2) continue; // the start may fade in
+            if (i == 0 || index < 0 || index >= block.Length / 2)
+                continue; // the start may fade in
             double heard = block[2 * index] * (double)Sounds.FramesAStep / rate;
             Assert.InRange(told - heard, -0.001, 0.001);
             compared++;

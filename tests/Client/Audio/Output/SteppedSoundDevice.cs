@@ -14,10 +14,15 @@ sealed class SteppedSoundDevice : ISoundDevice
     public string OutputName => "";
     public int Latency => 0;
     public SoundProgress Progress => new(Mixed.Count / ISoundDevice.Channels, lastRequest, since);
-    public event Action? OutputChanged { add { } remove { } }
+    public event Action? OutputChanged
+    {
+        add { }
+        remove { }
+    }
 
     /// <summary>The left sample at the player's ear.</summary>
-    public short Heard => Mixed[ISoundDevice.Channels * Math.Min((int)Progress.FramesHeard, Mixed.Count / ISoundDevice.Channels - 1)];
+    public short Heard =>
+        Mixed[ISoundDevice.Channels * Math.Min((int)Progress.FramesHeard, Mixed.Count / ISoundDevice.Channels - 1)];
 
     /// <summary>Takes the frames as a real device does: in blocks, and counted at the end.</summary>
     public void Request(int frames)
@@ -34,9 +39,14 @@ sealed class SteppedSoundDevice : ISoundDevice
     }
 
     public void Advance(double seconds) => since += seconds;
+
     public void Start(SoundSource newSource) => source = newSource;
+
     public void Stop() => source = null;
+
     public void Suspend() { }
+
     public void Resume() { }
+
     public void Dispose() { }
 }

@@ -19,13 +19,21 @@ public sealed class StreamTests : IDisposable
         public long LengthInBytes => 100 << 20;
         public double LengthInSeconds => 1000;
         public bool IsLoopingStream { get; private set; }
+
         public void OpenBuffer(ReadOnlyMemory<byte> bytes, bool looping) { }
+
         public void OpenStream(Stream stream, bool looping) { }
+
         public void Close() { }
+
         public void SetLooping(bool looping) => IsLoopingStream = looping;
+
         public bool Seek(double seconds) => false;
+
         public void Rewind() { }
-        public int Read(Span<byte> bytes) => reads-- > 0 ? bytes.Length : throw new InvalidDataException("It ends in the middle.");
+
+        public int Read(Span<byte> bytes) =>
+            reads-- > 0 ? bytes.Length : throw new InvalidDataException("It ends in the middle.");
     }
 
     public StreamTests()
@@ -167,7 +175,8 @@ public sealed class StreamTests : IDisposable
     /// <summary>Steps until the source is free again. Answers the seconds that it took.</summary>
     double PlayToEnd()
     {
-        int frames = 0, before = released;
+        int frames = 0;
+        int before = released;
         for (; released == before; frames++)
         {
             Assert.True(frames < 1000, "It never ends.");

@@ -21,7 +21,9 @@ public sealed class AudioDriverTests : IDisposable
         var player = new AudioPlayer(AudioDriverType.HostAudio);
         var driver = (HostAudioDriver)player.AudioDriver;
         var hit = driver.LoadInternalAudio("hit", AudioLoadType.Normal, isPinned: false);
-        var music = player.MusicDriver.LoadFromAudioClip(driver.LoadInternalAudio("song", AudioLoadType.Normal, isPinned: false));
+        var music = player.MusicDriver.LoadFromAudioClip(
+            driver.LoadInternalAudio("song", AudioLoadType.Normal, isPinned: false)
+        );
         player.MusicDriver.Play(music, looping: true, 0);
         var effects = Enumerable.Range(0, 9).Select(_ => driver.Play(hit, 0.1f, 0, 0, loop: false)).ToList();
         world.Step();
@@ -51,7 +53,15 @@ public sealed class AudioDriverTests : IDisposable
     {
         var driver = new AudioPlayer(AudioDriverType.AndroidLowLatency).MusicDriver;
         MusicHandle? music = null;
-        RoutineTaskManager.AddTask(driver.LoadAsync("song", "", AudioLoadType.Normal, loaded => music = loaded, () => Assert.Fail("It can't be loaded.")));
+        RoutineTaskManager.AddTask(
+            driver.LoadAsync(
+                "song",
+                "",
+                AudioLoadType.Normal,
+                loaded => music = loaded,
+                () => Assert.Fail("It can't be loaded.")
+            )
+        );
         world.StepUntil(() => music != null);
         Assert.Equal((false, 0), (driver.IsPlaying(music!), driver.GetCurrentPosition(music!)));
 
@@ -60,7 +70,10 @@ public sealed class AudioDriverTests : IDisposable
         driver.Pause(music!);
         driver.Seek(music!, 1.2345f);
         driver.Stop(music!);
-        Assert.Equal((1.234f, 0.411f), (driver.GetCurrentPosition(music!), MathF.Round(driver.GetNormalizedPosition(music!), 3)));
+        Assert.Equal(
+            (1.234f, 0.411f),
+            (driver.GetCurrentPosition(music!), MathF.Round(driver.GetNormalizedPosition(music!), 3))
+        );
         driver.Resume(music!);
         driver.Stop(music!);
         Assert.Equal(0, driver.GetCurrentPosition(music!));

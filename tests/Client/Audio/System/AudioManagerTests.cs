@@ -118,8 +118,11 @@ public sealed class AudioManagerTests : IDisposable
         manager.Reset();
         manager.PlayAudio(7, 1, 0);
         Hear(0);
-        foreach (string name in new[] { "broken", "song" }) manager.LoadInternalAudio(Driver, 7, name, AudioLoadType.Normal, isPinned: false);
-        Assert.Throws<ArgumentException>(() => manager.LoadInternalAudio(Driver, 7, "song", AudioLoadType.Normal, isPinned: false));
+        foreach (string name in new[] { "broken", "song" })
+            manager.LoadInternalAudio(Driver, 7, name, AudioLoadType.Normal, isPinned: false);
+        Assert.Throws<ArgumentException>(() =>
+            manager.LoadInternalAudio(Driver, 7, "song", AudioLoadType.Normal, isPinned: false)
+        );
         Assert.True(manager.UnloadAudio(7));
     }
 
@@ -129,9 +132,13 @@ public sealed class AudioManagerTests : IDisposable
         var driver = new AUDELAudioDriver();
         driver.Initialize();
         var clip = driver.LoadInternalAudio("song", AudioLoadType.Normal, isPinned: false);
-        for (int i = 0; i < 32; i++) Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(clip, 0, 0, 0, false));
+        for (int i = 0; i < 32; i++)
+            Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(clip, 0, 0, 0, false));
         Assert.Equal(AudioChannelHandle.Invalid, driver.Play(clip, 0, 0, 0, false));
-        Assert.Equal("SourceManager - Active: 32 Free: 0 ReleaseCandidate: 0 Max1: 32 Max2: 32", AUDEL.Instance.GetSourceManagerStatString());
+        Assert.Equal(
+            "SourceManager - Active: 32 Free: 0 ReleaseCandidate: 0 Max1: 32 Max2: 32",
+            AUDEL.Instance.GetSourceManagerStatString()
+        );
         world.Step(190);
         Assert.StartsWith("SourceManager - Active: 0 Free: 32", AUDEL.Instance.GetSourceManagerStatString());
 
@@ -152,9 +159,15 @@ public sealed class AudioManagerTests : IDisposable
         world.Device.ChangeOutput("Bluetooth headset"); // the same again
         world.Device.ChangeOutput("HDMI 0");
         Assert.Equal([(AudioPortType.Bluetooth, 0), (AudioPortType.Streaming, 0)], told);
-        Assert.Equal((AudioPortType.Streaming, 180), (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency()));
+        Assert.Equal(
+            (AudioPortType.Streaming, 180),
+            (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency())
+        );
         world.Device.ChangeOutput("Something new");
-        Assert.Equal((AudioPortType.Default, 0), (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency()));
+        Assert.Equal(
+            (AudioPortType.Default, 0),
+            (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency())
+        );
         Hear(0.7);
     }
 
@@ -165,7 +178,10 @@ public sealed class AudioManagerTests : IDisposable
         manager.SetMusicChannelDriver(0, AudioDriverType.Null);
         manager.SetMusicChannelDriver(1, AudioDriverType.HostAudio);
         manager.Initialize();
-        for (int i = 0; i < 4; i++) Assert.Throws<NotImplementedException>(() => manager.LoadMusicAsync(i % 2, "song", "song", AudioLoadType.Normal, null, null));
+        for (int i = 0; i < 4; i++)
+            Assert.Throws<NotImplementedException>(() =>
+                manager.LoadMusicAsync(i % 2, "song", "song", AudioLoadType.Normal, null, null)
+            );
     }
 
     void Load(string name, AudioLoadType type = AudioLoadType.Normal)
@@ -177,7 +193,14 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     void Begin(string name, AudioLoadType type = AudioLoadType.Normal) =>
-        manager.LoadMusicAsync(0, name, name, type, channel => answers.Add($"loaded {channel}"), channel => answers.Add($"failed {channel}"));
+        manager.LoadMusicAsync(
+            0,
+            name,
+            name,
+            type,
+            channel => answers.Add($"loaded {channel}"),
+            channel => answers.Add($"failed {channel}")
+        );
 
     void Hear(double level)
     {

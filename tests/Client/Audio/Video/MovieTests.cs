@@ -81,7 +81,11 @@ public sealed class MovieTests : IDisposable
     [InlineData(MovieAspectRatio.FitVertically, true, true)]
     [InlineData(MovieAspectRatio.FitOutside, true, true)]
     [InlineData(MovieAspectRatio.Stretch, true, true)]
-    public void A_film_twice_as_wide_as_high_fills_the_window_as_its_setting_says(MovieAspectRatio fit, bool side, bool top)
+    public void A_film_twice_as_wide_as_high_fills_the_window_as_its_setting_says(
+        MovieAspectRatio fit,
+        bool side,
+        bool top
+    )
     {
         using var movie = Open(SelectMode.AUTO, "a.mp4", fit: fit, looping: true);
         world.StepUntil(() => told.Contains("first"));
@@ -140,18 +144,40 @@ public sealed class MovieTests : IDisposable
     [Fact]
     public void A_film_begins_in_its_middle_and_tells_when_it_is_over()
     {
-        using var movie = Create(SelectMode.PREFER_HOST, $"{ContentFolders.BuiltIn}/Video/a.mp4", autoStart: true, looping: false, seekOffset: 0.3, (film, state) => told.Add($"{state} {film.Time:0.0}"));
+        using var movie = Create(
+            SelectMode.PREFER_HOST,
+            $"{ContentFolders.BuiltIn}/Video/a.mp4",
+            autoStart: true,
+            looping: false,
+            seekOffset: 0.3,
+            (film, state) => told.Add($"{state} {film.Time:0.0}")
+        );
         world.StepUntil(() => told.Count == 2);
         Assert.Equal(["PLAYING 0.3", "END 0.5"], told);
         Assert.Throws<NotImplementedException>(() => Create(SelectMode.PREFER_PLUGIN, "", false, false, 0, null));
     }
 
-    IMovieController2 Open(SelectMode mode, string file, MovieRenderType type = default, MovieAspectRatio fit = MovieAspectRatio.FitOutside, bool looping = false) =>
-        CreateVideo(mode, $"Video/{file}", new()
-        {
-            RenderType = type, AspectRatio = fit, Looping = looping, SkipOnFrameDrop = false,
-            OnPrepareCompleted = _ => told.Add("prepared"), OnFirstFrameReady = _ => told.Add("first"), OnLoopPointReached = _ => told.Add("end"),
-        });
+    IMovieController2 Open(
+        SelectMode mode,
+        string file,
+        MovieRenderType type = default,
+        MovieAspectRatio fit = MovieAspectRatio.FitOutside,
+        bool looping = false
+    ) =>
+        CreateVideo(
+            mode,
+            $"Video/{file}",
+            new()
+            {
+                RenderType = type,
+                AspectRatio = fit,
+                Looping = looping,
+                SkipOnFrameDrop = false,
+                OnPrepareCompleted = _ => told.Add("prepared"),
+                OnFirstFrameReady = _ => told.Add("first"),
+                OnLoopPointReached = _ => told.Add("end"),
+            }
+        );
 
     bool IsRed(int x, int y)
     {

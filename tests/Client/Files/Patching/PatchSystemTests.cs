@@ -17,7 +17,12 @@ public sealed class PatchSystemTests : IDisposable
 
     PatchSystem Check(bool readFiles = false)
     {
-        var system = new PatchSystem { OnError = errors.Add, OnSuccess = () => successes++, OnProgress = progress.Add };
+        var system = new PatchSystem
+        {
+            OnError = errors.Add,
+            OnSuccess = () => successes++,
+            OnProgress = progress.Add,
+        };
         system.Initialize(world.Url, "VL2/Patch");
         var check = system.StartCheckPatchList(readFiles);
         world.RunUntil(() => check.Done);
@@ -31,12 +36,14 @@ public sealed class PatchSystemTests : IDisposable
         world.RunUntil(() => update.Done);
     }
 
-    static (string, string)[] Twelve => [.. Enumerable.Range(1, 12).Select(i => ($"Table/{i}.fpk{(i % 2 == 0 ? "*" : "")}", $"content of {i}"))];
+    static (string, string)[] Twelve =>
+        [.. Enumerable.Range(1, 12).Select(i => ($"Table/{i}.fpk{(i % 2 == 0 ? "*" : "")}", $"content of {i}"))];
 
     [Fact]
     public void Fetches_what_changed_five_at_a_time()
     {
-        int onTheirWay = 0, most = 0;
+        int onTheirWay = 0;
+        int most = 0;
         var five = new TaskCompletionSource();
         world.Publish([.. Twelve, ("Music/CN/a.opus", "a song")]);
 
@@ -45,7 +52,8 @@ public sealed class PatchSystemTests : IDisposable
         world.Before = async _ =>
         {
             most = Math.Max(most, Interlocked.Increment(ref onTheirWay));
-            if (most == 5) five.TrySetResult();
+            if (most == 5)
+                five.TrySetResult();
             await Task.WhenAny(five.Task, Task.Delay(TimeSpan.FromSeconds(10)));
             await Task.Delay(20); // time for a sixth
             Interlocked.Decrement(ref onTheirWay);
@@ -54,7 +62,10 @@ public sealed class PatchSystemTests : IDisposable
         Update(system);
 
         Assert.Equal((1, 5, 12, 1f), (successes, most, world.Requests.Count, progress[^1]));
-        Assert.Equal("content of 1|content of 12|-", world.LocalTexts("Table/1.fpk", "Table/12.fpk", "Music/CN/a.opus"));
+        Assert.Equal(
+            "content of 1|content of 12|-",
+            world.LocalTexts("Table/1.fpk", "Table/12.fpk", "Music/CN/a.opus")
+        );
         Assert.All([false, true], readFiles => Assert.False(Check(readFiles).IsPatchRequired));
         Assert.Empty(errors);
     }
@@ -180,8 +191,10 @@ public sealed class PatchSystemTests : IDisposable
         Update(Check());
         var before = world.LocalText(ListName);
 
-        if (text == null) File.Delete(world.Served(ListName + ".lz4"));
-        else world.PublishList(Encoding.UTF8.GetBytes(text));
+        if (text == null)
+            File.Delete(world.Served(ListName + ".lz4"));
+        else
+            world.PublishList(Encoding.UTF8.GetBytes(text));
         world.Requests.Clear();
         var system = Check();
 
@@ -231,7 +244,12 @@ public sealed class PatchSystemTests : IDisposable
         world.Publish(("b", "old"));
         Update(Check());
         world.WriteLocal("taken", "");
-        var folderAndFile = (PatchFileEntry[])[new("taken", 0, Hash.Of([])), world.Publish("taken/a", "new"u8.ToArray(), compressed), world.Publish("b", "old"u8.ToArray(), compressed: false)];
+        var folderAndFile = (PatchFileEntry[])
+            [
+                new("taken", 0, Hash.Of([])),
+                world.Publish("taken/a", "new"u8.ToArray(), compressed),
+                world.Publish("b", "old"u8.ToArray(), compressed: false),
+            ];
         world.PublishList(PatchList.Write(folderAndFile));
 
         Update(Check());
@@ -258,7 +276,11 @@ public sealed class PatchSystemTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             string? song = null;
-            system.StartPatchSingleFile(system.GetPatchEntry("Music/CN/a.opus"), file => song = Encoding.UTF8.GetString(file.Bytes!), (_, type) => errors.Add(type));
+            system.StartPatchSingleFile(
+                system.GetPatchEntry("Music/CN/a.opus"),
+                file => song = Encoding.UTF8.GetString(file.Bytes!),
+                (_, type) => errors.Add(type)
+            );
             world.RunUntil(() => song == "a song");
         }
         Assert.Single(world.Requests);
@@ -276,7 +298,11 @@ public sealed class PatchSystemTests : IDisposable
         world.Requests.Clear();
         var songs = new List<string>();
         for (int i = 0; i < 2; i++)
-            system.StartPatchSingleFile(system.GetPatchEntry("Music/CN/a.opus"), file => songs.Add(Encoding.UTF8.GetString(file.Bytes!)), (_, type) => errors.Add(type));
+            system.StartPatchSingleFile(
+                system.GetPatchEntry("Music/CN/a.opus"),
+                file => songs.Add(Encoding.UTF8.GetString(file.Bytes!)),
+                (_, type) => errors.Add(type)
+            );
         world.RunUntil(() => songs.Count + errors.Count == 2);
         Assert.Equal(["a song", "a song"], songs);
         Assert.Single(world.Requests);

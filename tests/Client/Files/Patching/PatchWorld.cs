@@ -16,12 +16,15 @@ sealed class PatchWorld : IDisposable
 
     public PatchWorld()
     {
-        server = new(folder.File("served"), async path =>
-        {
-            var name = path[(path.IndexOf('/') + 1)..];
-            Requests.Enqueue(name);
-            return await Before(name);
-        });
+        server = new(
+            folder.File("served"),
+            async path =>
+            {
+                var name = path[(path.IndexOf('/') + 1)..];
+                Requests.Enqueue(name);
+                return await Before(name);
+            }
+        );
         Patcher.SetupDocumentPath();
         StartGame();
     }
@@ -62,15 +65,21 @@ sealed class PatchWorld : IDisposable
     /// <summary>Puts files on the server and lists them; a path that ends in "*" is kept compressed.</summary>
     public void Publish(params (string Path, string Content)[] files)
     {
-        var entries = files.Select(file => Publish(file.Path.TrimEnd('*'), Encoding.UTF8.GetBytes(file.Content), file.Path.EndsWith('*')));
+        var entries = files.Select(file =>
+            Publish(file.Path.TrimEnd('*'), Encoding.UTF8.GetBytes(file.Content), file.Path.EndsWith('*'))
+        );
         PublishList(PatchList.Write(entries));
     }
 
-    public void PublishList(byte[] text) => File.WriteAllBytes(Served("patch_new_android.csv.lz4"), ChunkStream.Encode(text));
+    public void PublishList(byte[] text) =>
+        File.WriteAllBytes(Served("patch_new_android.csv.lz4"), ChunkStream.Encode(text));
 
     public PatchFileEntry Publish(string path, byte[] content, bool compressed)
     {
-        var entry = new PatchFileEntry(path, content.Length, Hash.Of(content)) { AcquireOnDemand = path.StartsWith("Music/") };
+        var entry = new PatchFileEntry(path, content.Length, Hash.Of(content))
+        {
+            AcquireOnDemand = path.StartsWith("Music/"),
+        };
         if (!compressed)
         {
             File.WriteAllBytes(Served(path), content);
@@ -78,7 +87,12 @@ sealed class PatchWorld : IDisposable
         }
         var chunks = ChunkStream.Encode(content);
         File.WriteAllBytes(Served(path + ChunkStream.Extension), chunks);
-        return entry with { Compressed = true, CompressedFileSize = chunks.Length, CompressedChecksum = Hash.Of(chunks) };
+        return entry with
+        {
+            Compressed = true,
+            CompressedFileSize = chunks.Length,
+            CompressedChecksum = Hash.Of(chunks),
+        };
     }
 
     /// <summary>The served file's place; its folder is made.</summary>

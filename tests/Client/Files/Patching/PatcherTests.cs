@@ -28,8 +28,12 @@ public sealed class PatcherTests : IDisposable
 
     void Install(params (string Path, string Content)[] files)
     {
-        foreach (var (path, content) in files) world.WriteBuiltIn(Pack + path, content);
-        world.WriteBuiltIn(Pack + "InstallPack.vl2a", "# made with the game\r\n.hidden\n" + string.Join('\n', files.Select(file => Pack + file.Path)));
+        foreach (var (path, content) in files)
+            world.WriteBuiltIn(Pack + path, content);
+        world.WriteBuiltIn(
+            Pack + "InstallPack.vl2a",
+            "# made with the game\r\n.hidden\n" + string.Join('\n', files.Select(file => Pack + file.Path))
+        );
     }
 
     Reporter Run(bool answer = true)
@@ -68,7 +72,10 @@ public sealed class PatcherTests : IDisposable
         Assert.Equal("1.0+7", world.LocalText("Version.dat"));
 
         var reporter = Run();
-        Assert.Equal([CheckingVersion, Installing, Installing, LatestVersion, LoadingResource, LoadingResource], reporter.Messages);
+        Assert.Equal(
+            [CheckingVersion, Installing, Installing, LatestVersion, LoadingResource, LoadingResource],
+            reporter.Messages
+        );
         Assert.Equal("A|B|1.1+7", world.LocalTexts("Table/a.fpk", "Table/b.fpk", "Version.dat"));
     }
 
@@ -123,14 +130,21 @@ public sealed class PatcherTests : IDisposable
     [InlineData("NONE", NetworkInterfaceType.Loopback)]
     [InlineData("CELLULAR", NetworkInterfaceType.Loopback, NetworkInterfaceType.Wwanpp)]
     [InlineData("WIFI", NetworkInterfaceType.Wwanpp, NetworkInterfaceType.Ethernet)]
-    public void A_report_names_the_network(string name, params NetworkInterfaceType[] adapters) => Assert.Equal(name, PerformanceLogger.NetworkOf(adapters));
+    public void A_report_names_the_network(string name, params NetworkInterfaceType[] adapters) =>
+        Assert.Equal(name, PerformanceLogger.NetworkOf(adapters));
 
     sealed class Report : IDownloadReport
     {
         public (string, string, int, int)? Sent { get; private set; }
 
-        public void SetFileDownLoadTime(string network, string type, string ip, string fileName, int fileSize, int milliseconds) =>
-            Sent = (fileName, type, fileSize, milliseconds);
+        public void SetFileDownLoadTime(
+            string network,
+            string type,
+            string ip,
+            string fileName,
+            int fileSize,
+            int milliseconds
+        ) => Sent = (fileName, type, fileSize, milliseconds);
     }
 
     sealed class Reporter(bool answer) : IPatchReporter
@@ -143,9 +157,13 @@ public sealed class PatcherTests : IDisposable
         public bool IsOver => IsComplete || Errors.Count > 0;
 
         public void OnPatchSuccess() { }
+
         public void OnPatchError(PatchSystem.ErrorType errorType) => Errors.Add(errorType);
+
         public void OnPatchProgress(float progress) => Progress.Add(progress);
+
         public void OnPatchMessage(PatchProgressMessageType messageType, int step) => Messages.Add(messageType);
+
         public void OnPatchComplete() => IsComplete = true;
 
         public void ShowStartPatchPopup(long downloadBytes, Action<bool> callback)

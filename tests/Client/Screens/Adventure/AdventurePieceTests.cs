@@ -15,7 +15,8 @@ public sealed class AdventurePieceTests : IDisposable
 
     void Pass(double seconds)
     {
-        for (double passed = 0; passed < seconds; passed += 0.05) host.Step(0.05);
+        for (double passed = 0; passed < seconds; passed += 0.05)
+            host.Step(0.05);
     }
 
     string Percent => piece.Object.AllBelow<Label>(inactive: true).Single().Text;

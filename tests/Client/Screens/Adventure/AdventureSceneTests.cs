@@ -10,7 +10,11 @@ using Server = Velmora.Server;
 /// <summary>The map of the adventure with the real server: what a play changes on it, whatever comes between.</summary>
 public sealed class AdventureSceneTests : IDisposable
 {
-    const int Season = 1, Kit = 101, Rue = 102, Legend = 201, NextLegend = 202;
+    const int Season = 1;
+    const int Kit = 101;
+    const int Rue = 102;
+    const int Legend = 201;
+    const int NextLegend = 202;
 
     readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
@@ -19,7 +23,8 @@ public sealed class AdventureSceneTests : IDisposable
     {
         game = new(server, GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
         GameStateManager.Instance.GetState<AdventureTalkPlayProcessor.AdventureIntroHolder>().Set(Season, true);
-        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] = true;
+        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] =
+            true;
         new UserPrefsWrapBool("ADVENTURE_NO_DIALOG").Set(true);
     }
 
@@ -36,32 +41,55 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     static void Press(string button) => SceneObject.Root.Button(button).OnClickTrigger();
+
     static AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
 
-    void Change(Action<Server.Adventure> state, params (int Stage, Action<Server.AdventureRecord> Change)[] records) => server.Change(player =>
-    {
-        var adventure = player.Find<Server.Adventure>(Season)!;
-        state(adventure);
-        player.Put(adventure);
-        foreach (var (stage, change) in records)
+    void Change(Action<Server.Adventure> state, params (int Stage, Action<Server.AdventureRecord> Change)[] records) =>
+        server.Change(player =>
         {
-            var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, stage)) ?? new() { SeasonId = Season, StageId = stage, RemainHp = 100, PosStageId = 12 };
-            change(record);
-            player.Put(record);
-        }
-    });
+            var adventure = player.Find<Server.Adventure>(Season)!;
+            state(adventure);
+            player.Put(adventure);
+            foreach (var (stage, change) in records)
+            {
+                var record =
+                    player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, stage))
+                    ?? new()
+                    {
+                        SeasonId = Season,
+                        StageId = stage,
+                        RemainHp = 100,
+                        PosStageId = 12,
+                    };
+                change(record);
+                player.Put(record);
+            }
+        });
 
     void Enter()
     {
         Press("Start");
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_ADVENTURE_MAIN && !InternalSceneTransition.IsFadeOut);
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_ADVENTURE_MAIN && !InternalSceneTransition.IsFadeOut
+        );
     }
 
     /// <summary>Comes back from a play, and lets the map show what it changed.</summary>
     void Return(int stage, bool cleared, PreviousStageInfo? told = null, bool firstClear = false)
     {
         Enter();
-        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(stage), IsClearedCurGame = cleared, FirstClear = firstClear, PrvStageInfo = told }]);
+        Scene.OpenScene(
+            GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+            [
+                new AdventureSceneParam
+                {
+                    StageData = Adventures.GetStageData(stage),
+                    IsClearedCurGame = cleared,
+                    FirstClear = firstClear,
+                    PrvStageInfo = told,
+                },
+            ]
+        );
         game.Pass(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
         AssertNobodyIsBetrayed();
@@ -69,9 +97,17 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     /// <summary>Places name the bosses who are seen there, not those who will flee there.</summary>
-    static void AssertNobodyIsBetrayed() => Assert.Equal(
-        Map.Object.AllBelow<AdventurePiece>().Where(static piece => piece.BossStageId > 0).Select(static piece => (piece.OnStageID, piece.BossStageId)).Order(),
-        Enumerable.Range(1, 14).Select(static place => (place, Map.FindNode(place)!.StageData!.StageBase.StageId)).Where(static place => place.StageId != place.place));
+    static void AssertNobodyIsBetrayed() =>
+        Assert.Equal(
+            Map.Object.AllBelow<AdventurePiece>()
+                .Where(static piece => piece.BossStageId > 0)
+                .Select(static piece => (piece.OnStageID, piece.BossStageId))
+                .Order(),
+            Enumerable
+                .Range(1, 14)
+                .Select(static place => (place, Map.FindNode(place)!.StageData!.StageBase.StageId))
+                .Where(static place => place.StageId != place.place)
+        );
 
     /// <summary>Until nothing moves any more. Messages are answered as they come.</summary>
     List<string> Calm()
@@ -82,10 +118,13 @@ public sealed class AdventureSceneTests : IDisposable
             game.Pass(0.1);
             if (Scene.ScenePopupTrack!.Current is { IsOpen: true, IsClosing: false } popup)
             {
-                if (told.LastOrDefault() != popup.GetType().Name) told.Add(popup.GetType().Name);
-                if (popup is not AdventureBossClearPopup) popup.Close();
+                if (told.LastOrDefault() != popup.GetType().Name)
+                    told.Add(popup.GetType().Name);
+                if (popup is not AdventureBossClearPopup)
+                    popup.Close();
             }
-            if (InputLock.LockInputState || Scene.ScenePopupTrack.Running) still = Clock.Time;
+            if (InputLock.LockInputState || Scene.ScenePopupTrack.Running)
+                still = Clock.Time;
         }
         return told;
     }
@@ -98,10 +137,14 @@ public sealed class AdventureSceneTests : IDisposable
         {
             var piece = Map.FindPiece(Map.FindPieceIdByBossId(boss))!;
             Assert.Equal((boss, Adventures.IsAliveBoss(boss)), (boss, piece.Object.Active));
-            if (!piece.Object.Active) continue;
+            if (!piece.Object.Active)
+                continue;
             var place = Map.FindNode(Record(boss).PosStageId)!;
             Assert.Equal((Record(boss).PosStageId, place.Object.Position), (piece.OnStageID, piece.Object.Position));
-            Assert.Contains($"{Record(boss).RemainHp:F1}%", piece.Object.AllBelow<Label>().Select(static label => label.Text));
+            Assert.Contains(
+                $"{Record(boss).RemainHp:F1}%",
+                piece.Object.AllBelow<Label>().Select(static label => label.Text)
+            );
         }
         Assert.True(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
     }
@@ -109,9 +152,22 @@ public sealed class AdventureSceneTests : IDisposable
     [Fact]
     public void A_first_clear_opens_the_places_behind_it()
     {
-        Change(static state => state.MyStageId = 5, (5, static record => (record.IsCleared, record.StarCount) = (true, 1)));
+        Change(
+            static state => state.MyStageId = 5,
+            (5, static record => (record.IsCleared, record.StarCount) = (true, 1))
+        );
         Enter();
-        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(5), IsClearedCurGame = true, FirstClear = true }]);
+        Scene.OpenScene(
+            GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+            [
+                new AdventureSceneParam
+                {
+                    StageData = Adventures.GetStageData(5),
+                    IsClearedCurGame = true,
+                    FirstClear = true,
+                },
+            ]
+        );
         game.Pass(0.8);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
         Assert.Equal((false, false), (Map.FindNode(7)!.IsOpenPoint, Map.FindNode(8)!.IsOpenPoint));
@@ -132,14 +188,26 @@ public sealed class AdventureSceneTests : IDisposable
         {
             Enter();
             Change(static _ => { }, (Kit, static record => record.RemainHp = 0)); // the server knows better
-            Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Kit), IsClearedCurGame = true, PrvStageInfo = new(6, Kit, 100, hp, Legend, 100, false) }]);
+            Scene.OpenScene(
+                GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+                [
+                    new AdventureSceneParam
+                    {
+                        StageData = Adventures.GetStageData(Kit),
+                        IsClearedCurGame = true,
+                        PrvStageInfo = new(6, Kit, 100, hp, Legend, 100, false),
+                    },
+                ]
+            );
             game.Pass(0.3);
             Calm();
         }
-        else Return(Kit, cleared, new(6, Kit, hp + 40, hp, Legend, 100, ClearLegend: false));
+        else
+            Return(Kit, cleared, new(6, Kit, hp + 40, hp, Legend, 100, ClearLegend: false));
         AssertStanding();
         Assert.Equal(outcome == "runs", Record(Kit).PosStageId != 6);
-        if (outcome == "runs") Assert.InRange(Map.CalculatePathCountOfBoss(6, Record(Kit).PosStageId), 2, 3);
+        if (outcome == "runs")
+            Assert.InRange(Map.CalculatePathCountOfBoss(6, Record(Kit).PosStageId), 2, 3);
     }
 
     [Theory]
@@ -149,8 +217,16 @@ public sealed class AdventureSceneTests : IDisposable
     public void The_legend_s_turn(int hp, int plays, bool cleared, bool clearLegend, bool flees)
     {
         // The server has moved her already; the play has told where she was.
-        Change(static state => state.MyStageId = 9, (Kit, static record => record.RemainHp = 0), (Rue, static record => record.RemainHp = 0),
-            (Legend, record => (record.RemainHp, record.TotalPlayCount, record.PosStageId) = (hp, plays, flees ? 13 : 9)), (NextLegend, record => (record.RemainHp, record.PosStageId) = (hp, flees ? 13 : 9)));
+        Change(
+            static state => state.MyStageId = 9,
+            (Kit, static record => record.RemainHp = 0),
+            (Rue, static record => record.RemainHp = 0),
+            (
+                Legend,
+                record => (record.RemainHp, record.TotalPlayCount, record.PosStageId) = (hp, plays, flees ? 13 : 9)
+            ),
+            (NextLegend, record => (record.RemainHp, record.PosStageId) = (hp, flees ? 13 : 9))
+        );
         Return(Legend, cleared, new(9, Legend, cleared ? hp + 40 : hp, hp, Legend, 100, clearLegend));
         AssertStanding();
         Assert.Equal(flees ? 13 : 9, Map.FindPieceOnStage(Map.FindPieceIdByBossId(Legend)));
@@ -160,14 +236,25 @@ public sealed class AdventureSceneTests : IDisposable
     [Fact]
     public void A_play_that_was_left_shows_the_health_that_she_has()
     {
-        Change(static state => state.MyStageId = 9, (Kit, static record => record.RemainHp = 0), (Rue, static record => record.RemainHp = 0),
-            (Legend, static record => record.PosStageId = 9), (NextLegend, static record => record.PosStageId = 9));
+        Change(
+            static state => state.MyStageId = 9,
+            (Kit, static record => record.RemainHp = 0),
+            (Rue, static record => record.RemainHp = 0),
+            (Legend, static record => record.PosStageId = 9),
+            (NextLegend, static record => record.PosStageId = 9)
+        );
         Enter();
         Adventures.setAdventureResultComplete(Season, Legend);
-        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Legend) }]);
+        Scene.OpenScene(
+            GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+            [new AdventureSceneParam { StageData = Adventures.GetStageData(Legend) }]
+        );
         game.Pass(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
-        Assert.Contains("60.0%", Map.FindPiece(Map.FindPieceIdByBossId(Legend))!.Object.AllBelow<Label>().Select(static label => label.Text));
+        Assert.Contains(
+            "60.0%",
+            Map.FindPiece(Map.FindPieceIdByBossId(Legend))!.Object.AllBelow<Label>().Select(static label => label.Text)
+        );
         Calm();
         AssertStanding();
     }
@@ -175,13 +262,34 @@ public sealed class AdventureSceneTests : IDisposable
     [Fact]
     public void A_beaten_legend_leaves_gifts_and_new_rivals()
     {
-        Change(static state => (state.MyStageId, state.LegendStageId, state.LegendKillCount) = (9, NextLegend, 1), (Kit, static record => record.RemainHp = 100), (Rue, static record => record.RemainHp = 100), (NextLegend, static record => record.RemainHp = 100));
+        Change(
+            static state => (state.MyStageId, state.LegendStageId, state.LegendKillCount) = (9, NextLegend, 1),
+            (Kit, static record => record.RemainHp = 100),
+            (Rue, static record => record.RemainHp = 100),
+            (NextLegend, static record => record.RemainHp = 100)
+        );
         Enter();
         LegendKillState.Stored.Set([new Reward(RewardType.RT_ITEM, 1, 1), new Reward(RewardType.RT_ITEM, 2, 1)]);
-        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Legend), IsClearedCurGame = true, PrvStageInfo = new(9, Legend, 20, 0, NextLegend, 100, true) }]);
+        Scene.OpenScene(
+            GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+            [
+                new AdventureSceneParam
+                {
+                    StageData = Adventures.GetStageData(Legend),
+                    IsClearedCurGame = true,
+                    PrvStageInfo = new(9, Legend, 20, 0, NextLegend, 100, true),
+                },
+            ]
+        );
         game.Pass(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
-        Assert.Equal((true, false), (Map.FindPiece(Map.FindPieceIdByBossId(NextLegend))!.Object.Active, Map.FindPiece(Map.FindPieceIdByBossId(Kit))!.Object.Active));
+        Assert.Equal(
+            (true, false),
+            (
+                Map.FindPiece(Map.FindPieceIdByBossId(NextLegend))!.Object.Active,
+                Map.FindPiece(Map.FindPieceIdByBossId(Kit))!.Object.Active
+            )
+        );
         Assert.Equal([nameof(AdventureBossClearPopup), nameof(NewCommonRewardPopup), nameof(NewCommonPopup)], Calm());
         AssertStanding();
         Assert.Empty(LegendKillState.Stored.RewardList);
@@ -199,10 +307,16 @@ public sealed class AdventureSceneTests : IDisposable
         Map.MovePiece(AdventureMap.USER_PIECE, from, to);
         Assert.Null(Map.MovePiece(AdventureMap.USER_PIECE, from, 1)); // one way at a time
         game.Pass(2);
-        Assert.Equal((side, side == "LEFT" ? "RIGHT" : "LEFT"), ($"{star.GetCharPosition()}", $"{boss.GetCharPosition()}"));
+        Assert.Equal(
+            (side, side == "LEFT" ? "RIGHT" : "LEFT"),
+            ($"{star.GetCharPosition()}", $"{boss.GetCharPosition()}")
+        );
         Map.MovePiece(boss.PieceId, to, 6);
         game.Pass(2);
-        Assert.Equal((AdventurePiece.CharacterPos.CENTER, AdventurePiece.CharacterPos.CENTER), (star.GetCharPosition(), boss.GetCharPosition()));
+        Assert.Equal(
+            (AdventurePiece.CharacterPos.CENTER, AdventurePiece.CharacterPos.CENTER),
+            (star.GetCharPosition(), boss.GetCharPosition())
+        );
     }
 
     [Fact]
@@ -216,7 +330,14 @@ public sealed class AdventureSceneTests : IDisposable
         Press("Let's go");
         game.Await(static () => Adventures.GetUserPositionStage() == 5);
         game.Pass(4);
-        Assert.Equal((points - 15, 5, true), (VL2Util.userDataManager.User.ActionPoint, Map.FindPieceOnStage(AdventureMap.USER_PIECE), Map.FindNode(5)!.IsHere));
+        Assert.Equal(
+            (points - 15, 5, true),
+            (
+                VL2Util.userDataManager.User.ActionPoint,
+                Map.FindPieceOnStage(AdventureMap.USER_PIECE),
+                Map.FindNode(5)!.IsHere
+            )
+        );
 
         Map.FindNode(14)!.Object.Get<Trigger>()!.Click();
         game.Pass(0.6);
@@ -232,7 +353,9 @@ public sealed class AdventureSceneTests : IDisposable
         game.Pass(2);
         Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
         game.Await(static () => SceneObject.Root.Below<AdventureStartPopup>() != null);
-        var place = WidgetScreen.Inst.CameraTrans.ToLocal(Map.FindNode(4)!.Object.ToWorld(new(0, MapNodeUI.HeartUp, 0)));
+        var place = WidgetScreen.Inst.CameraTrans.ToLocal(
+            Map.FindNode(4)!.Object.ToWorld(new(0, MapNodeUI.HeartUp, 0))
+        );
         Assert.InRange(new Vector2(place.X, place.Y).Length(), 0, 5);
     }
 
@@ -242,16 +365,25 @@ public sealed class AdventureSceneTests : IDisposable
     [InlineData(14, 9, 13)]
     public void The_map_opens_with_all_figures_in_sight(int player, int kit, int rue)
     {
-        Change(state => state.MyStageId = player, (Kit, record => record.PosStageId = kit), (Rue, record => record.PosStageId = rue));
+        Change(
+            state => state.MyStageId = player,
+            (Kit, record => record.PosStageId = kit),
+            (Rue, record => record.PosStageId = rue)
+        );
         Enter();
         Calm();
-        var sight = new Area(Screen.VisibleWidth / -2, Screen.VisibleWidth / 2, Screen.Height / -2, Screen.Height / 2 - Theme.TopBarTop - Theme.TopBarHeight);
+        var sight = new Area(
+            Screen.VisibleWidth / -2,
+            Screen.VisibleWidth / 2,
+            Screen.Height / -2,
+            Screen.Height / 2 - Theme.TopBarTop - Theme.TopBarHeight
+        );
         foreach (var figure in Map.Object.AllBelow<AdventurePiece>())
-            foreach (var part in figure.Object.AllBelow<Label>().Append<Widget>(figure)) // also her health
-            {
-                var seen = part.Area.Seen(part.Object, WidgetScreen.Inst.CameraTrans);
-                Assert.True(sight.With(seen) == sight, $"{figure.OnStageID}: {seen}");
-            }
+        foreach (var part in figure.Object.AllBelow<Label>().Append<Widget>(figure)) // also her health
+        {
+            var seen = part.Area.Seen(part.Object, WidgetScreen.Inst.CameraTrans);
+            Assert.True(sight.With(seen) == sight, $"{figure.OnStageID}: {seen}");
+        }
     }
 
     [Fact]
@@ -279,13 +411,22 @@ public sealed class AdventureSceneTests : IDisposable
         Calm();
         Press("Status");
         game.Await(static () => SceneObject.Root.Below<AdventureStatusPopup>() != null);
-        Assert.Equal("lock", Assert.Single(SceneObject.Root.Below<AdventureStatusPopup>()!.Object.AllBelow<Icon>(), static icon => icon.Name is "lock" or "check").Name);
+        Assert.Equal(
+            "lock",
+            Assert
+                .Single(
+                    SceneObject.Root.Below<AdventureStatusPopup>()!.Object.AllBelow<Icon>(),
+                    static icon => icon.Name is "lock" or "check"
+                )
+                .Name
+        );
     }
 
     [Fact]
     public void Who_skips_the_lesson_finds_all_on_the_map()
     {
-        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] = false;
+        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] =
+            false;
         Enter();
         game.Await(static () => ScenarioDialog.IsOpen);
         Assert.False(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
@@ -303,7 +444,17 @@ public sealed class AdventureSceneTests : IDisposable
         Change(static state => state.MyStageId = 6, (Kit, static record => record.RemainHp = 60));
         Enter();
         Adventures.ApplyAdventureInfo(new() { AdventureAsset = new() { RemainTime = 2 } });
-        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Kit), IsClearedCurGame = true, PrvStageInfo = new(6, Kit, 100, 60, Legend, 100, ClearLegend: false) }]);
+        Scene.OpenScene(
+            GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
+            [
+                new AdventureSceneParam
+                {
+                    StageData = Adventures.GetStageData(Kit),
+                    IsClearedCurGame = true,
+                    PrvStageInfo = new(6, Kit, 100, 60, Legend, 100, ClearLegend: false),
+                },
+            ]
+        );
         game.Pass(0.3);
         Assert.Contains(nameof(NewCommonPopup), Calm());
         AssertStanding();
@@ -323,11 +474,21 @@ public sealed class AdventureSceneTests : IDisposable
         game.Pass(1);
         var tickets = SceneObject.Root.Below<ActionPointExchangeSlot>()!;
         var plus = tickets.Object.AllBelow<VL2ButtonDirection>().Last();
-        for (int i = 0; i < 5; i++) plus.OnClickTrigger();
+        for (int i = 0; i < 5; i++)
+            plus.OnClickTrigger();
         Assert.Equal(4, tickets.GetData().SelectedCount);
-        SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(static button => button.Text.StartsWith("Trade (", StringComparison.Ordinal)).OnClickTrigger();
+        SceneObject
+            .Root.AllBelow<VL2ButtonDirection>()
+            .Single(static button => button.Text.StartsWith("Trade (", StringComparison.Ordinal))
+            .OnClickTrigger();
         game.Await(static () => !InputLock.LockInputState);
-        Assert.Equal((points + gained, gained > 0 ? 0 : 4), (VL2Util.userDataManager.User.ActionPoint, SceneObject.Root.Below<ActionPointExchangeSlot>()!.GetData().SelectedCount));
+        Assert.Equal(
+            (points + gained, gained > 0 ? 0 : 4),
+            (
+                VL2Util.userDataManager.User.ActionPoint,
+                SceneObject.Root.Below<ActionPointExchangeSlot>()!.GetData().SelectedCount
+            )
+        );
     }
 
     [Theory]
@@ -344,7 +505,8 @@ public sealed class AdventureSceneTests : IDisposable
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 30; i++)
             {
-                if (way != 0) view.MoveBy(new(way, 0));
+                if (way != 0)
+                    view.MoveBy(new(way, 0));
                 game.Host.Step(1.0 / 600);
             }
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
@@ -355,7 +517,10 @@ public sealed class AdventureSceneTests : IDisposable
     [Fact]
     public void A_quick_clear_of_a_rival_ends_in_his_turn()
     {
-        Change(static state => state.MyStageId = 6, (Kit, static record => (record.RemainHp, record.StarCount, record.IsCleared) = (60, 3, true)));
+        Change(
+            static state => state.MyStageId = 6,
+            (Kit, static record => (record.RemainHp, record.StarCount, record.IsCleared) = (60, 3, true))
+        );
         Enter();
         Calm();
         Map.FindNode(6)!.Object.Get<Trigger>()!.Click();
@@ -375,5 +540,7 @@ static class BossWays
 {
     /// <summary>How long a boss's way is, counted in places.</summary>
     public static int CalculatePathCountOfBoss(this AdventureMap map, int from, int to) =>
-        new SeasonMap(VL2Util.tableDataManager!.AdventureManager.GetSeasonMap()).FindPath(from, to, chkAllNode: true).Count;
+        new SeasonMap(VL2Util.tableDataManager!.AdventureManager.GetSeasonMap())
+            .FindPath(from, to, chkAllNode: true)
+            .Count;
 }

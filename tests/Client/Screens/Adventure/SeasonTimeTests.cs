@@ -10,10 +10,13 @@ public sealed class SeasonTimeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>Days from now; no end is for ever.</summary>
-    static SeasonInfo Season(int id, double start, double? end) => new()
-    {
-        SeasonID = id, StartDate = ServerTimeHelper.GetTime().AddDays(start), EndDate = end is { } days ? ServerTimeHelper.GetTime().AddDays(days) : DateTime.MinValue,
-    };
+    static SeasonInfo Season(int id, double start, double? end) =>
+        new()
+        {
+            SeasonID = id,
+            StartDate = ServerTimeHelper.GetTime().AddDays(start),
+            EndDate = end is { } days ? ServerTimeHelper.GetTime().AddDays(days) : DateTime.MinValue,
+        };
 
     [Theory]
     [InlineData(-1, null, null)]
@@ -25,7 +28,8 @@ public sealed class SeasonTimeTests : IDisposable
     {
         var told = AdventureSelectSceneConfig.RemainTimeOf(Season(1, start, end), days: 30);
         Assert.Equal(text == null, told == null);
-        if (text != null) Assert.StartsWith(text.UiLocalize().Split('{')[0], told);
+        if (text != null)
+            Assert.StartsWith(text.UiLocalize().Split('{')[0], told);
     }
 
     [Theory]
@@ -33,5 +37,8 @@ public sealed class SeasonTimeTests : IDisposable
     [InlineData(3, 2)]
     [InlineData(9, 1)] // it is listed no more
     public void The_first_page_is_the_one_of_last_time(int last, int page) =>
-        Assert.Equal(page, AdventureSelectSceneConfig.FirstPage([Season(1, -9, -1), Season(2, -1, 9), Season(3, 40, 80)], last));
+        Assert.Equal(
+            page,
+            AdventureSelectSceneConfig.FirstPage([Season(1, -9, -1), Season(2, -1, 9), Season(3, 40, 80)], last)
+        );
 }

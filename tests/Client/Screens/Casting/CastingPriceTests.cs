@@ -32,7 +32,18 @@ public sealed class CastingPriceTests : IDisposable
     [InlineData(RewardType.RT_GACHA_ASSET_SUPER, 0, "NOT_ENOUGH_ITEM", ShopTabType.None)]
     public void The_price_is_checked_whatever_it_is(RewardType type, int id, string told, ShopTabType way)
     {
-        var casting = new GachaBase { Cost = [new() { Type = type, Id = id, Cost = 40 }] };
+        var casting = new GachaBase
+        {
+            Cost =
+            [
+                new()
+                {
+                    Type = type,
+                    Id = id,
+                    Cost = 40,
+                },
+            ],
+        };
         Own(39);
         Assert.False(CastingSceneConfig_N.CanPay(casting, 1));
         Assert.Equal([told], world.Front.Shown);
@@ -41,13 +52,21 @@ public sealed class CastingPriceTests : IDisposable
 
         Own(40);
         Assert.True(CastingSceneConfig_N.CanPay(casting, 1));
-        Assert.False(CastingSceneConfig_N.CanPay(new() { Cost = [.. casting.Cost, new() { Type = RewardType.RT_GOLD, Cost = 41 }] }, 1));
+        Assert.False(
+            CastingSceneConfig_N.CanPay(
+                new() { Cost = [.. casting.Cost, new() { Type = RewardType.RT_GOLD, Cost = 41 }] },
+                1
+            )
+        );
 
         void Own(int amount)
         {
             world.Player.User.SetUserAsset(new() { Gold = amount, SuperCastingBonus = amount });
-            world.Player.User.SetCashInfo(new() { Cash = type == RewardType.RT_CHARGED_CASH ? 1000 : amount, ChargedCash = amount });
-            if (type == RewardType.RT_ITEM) world.Player.ItemManager.AddItem(id, amount - world.Player.ItemManager.GetItem(id).Count);
+            world.Player.User.SetCashInfo(
+                new() { Cash = type == RewardType.RT_CHARGED_CASH ? 1000 : amount, ChargedCash = amount }
+            );
+            if (type == RewardType.RT_ITEM)
+                world.Player.ItemManager.AddItem(id, amount - world.Player.ItemManager.GetItem(id).Count);
         }
     }
 
@@ -60,8 +79,16 @@ public sealed class CastingPriceTests : IDisposable
     public void Ten_at_once_are_counted_first(int price, int discount, int gems, int times)
     {
         world.Player.User.SetCashInfo(new() { Cash = gems });
-        var casting = new GachaBase { Cost = [new() { Type = RewardType.RT_PRISMPOINT, Cost = price }], IsGacha10 = true, Gacha10DiscountRate = discount };
-        Assert.Equal(times, VLUGachaManager.CountPayable(new(casting, new(), null, world.Player.User, world.Player.ItemManager)));
+        var casting = new GachaBase
+        {
+            Cost = [new() { Type = RewardType.RT_PRISMPOINT, Cost = price }],
+            IsGacha10 = true,
+            Gacha10DiscountRate = discount,
+        };
+        Assert.Equal(
+            times,
+            VLUGachaManager.CountPayable(new(casting, new(), null, world.Player.User, world.Player.ItemManager))
+        );
     }
 
     [Theory]
@@ -75,8 +102,19 @@ public sealed class CastingPriceTests : IDisposable
     [InlineData(null, "– – – –")]
     public void Chances_add_up(string? weights, string percents)
     {
-        var chances = weights?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split(':'))
-            .Select(static entry => new GachaProb { productGrade = int.Parse(entry[0]), Prob = int.Parse(entry[1]) }).ToList();
-        Assert.Equal(percents, string.Join(' ', Enumerable.Range(2, 4).Select(grade => NewProbabilityPopup.PercentOf(NewProbabilityPopup.ShareOf(grade, chances)))));
+        var chances = weights
+            ?.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static entry => entry.Split(':'))
+            .Select(static entry => new GachaProb { productGrade = int.Parse(entry[0]), Prob = int.Parse(entry[1]) })
+            .ToList();
+        Assert.Equal(
+            percents,
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(2, 4)
+                    .Select(grade => NewProbabilityPopup.PercentOf(NewProbabilityPopup.ShareOf(grade, chances)))
+            )
+        );
     }
 }

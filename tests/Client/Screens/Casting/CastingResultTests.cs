@@ -18,11 +18,14 @@ public sealed class CastingResultTests : IDisposable
         SkipFilm(popup);
         Watch(popup, static popup => popup.Shown == Stars(popup)[1]);
         popup.OnClickAllSkip();
-        Watch(popup, static popup =>
-        {
-            popup.OnClickSkip(); // the best still have something to say
-            return popup.IsOver;
-        });
+        Watch(
+            popup,
+            static popup =>
+            {
+                popup.OnClickSkip(); // the best still have something to say
+                return popup.IsOver;
+            }
+        );
 
         Assert.Equal([0, 1, 3, 7], seen.Select(int.Parse));
         game.Pass(2);
@@ -97,23 +100,35 @@ public sealed class CastingResultTests : IDisposable
     {
         var player = VL2Util.userDataManager!;
         var popup = Popup.CreatePopup<NewCastingResultPopup>();
-        popup.Initialize(new NewCastingResultPopupParam { CharInvenIdList = [.. grades.Select(grade => player.CharacterManager.GetDummyGradeCharacterData(1, grade))] });
+        popup.Initialize(
+            new NewCastingResultPopupParam
+            {
+                CharInvenIdList =
+                [
+                    .. grades.Select(grade => player.CharacterManager.GetDummyGradeCharacterData(1, grade)),
+                ],
+            }
+        );
         return game.Show(popup);
     }
 
     /// <summary>Unless it ended while the pictures of the popup were still on their way.</summary>
     static void SkipFilm(NewCastingResultPopup popup)
     {
-        if (popup.Shown == null) popup.OnClickSkip();
+        if (popup.Shown == null)
+            popup.OnClickSkip();
     }
 
-    static IReadOnlyList<CharacterData> Stars(NewCastingResultPopup popup) => ((NewCastingResultPopupInitData)popup.InitData!).Param.CharInvenIdList;
+    static IReadOnlyList<CharacterData> Stars(NewCastingResultPopup popup) =>
+        ((NewCastingResultPopupInitData)popup.InitData!).Param.CharInvenIdList;
 
-    void Watch(NewCastingResultPopup popup, Func<NewCastingResultPopup, bool> isSo) => game.Await(() =>
-    {
-        var star = popup.Shown;
-        string place = star == null ? "" : $"{Stars(popup).Index().First(entry => entry.Item == star).Index}";
-        if (place != "" && !seen.Contains(place)) seen.Add(place);
-        return isSo(popup);
-    });
+    void Watch(NewCastingResultPopup popup, Func<NewCastingResultPopup, bool> isSo) =>
+        game.Await(() =>
+        {
+            var star = popup.Shown;
+            string place = star == null ? "" : $"{Stars(popup).Index().First(entry => entry.Item == star).Index}";
+            if (place != "" && !seen.Contains(place))
+                seen.Add(place);
+            return isSo(popup);
+        });
 }

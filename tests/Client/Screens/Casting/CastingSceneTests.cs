@@ -48,7 +48,10 @@ public sealed class CastingSceneTests : IDisposable
         Button("Cast 10", "900").OnClickTrigger();
         game.Press("Cast");
         SeeAll();
-        Assert.Equal((gems - 900, stars + 10), (Player.User.Asset.PrismPoint, Player.CharacterManager.GetCharacterCount()));
+        Assert.Equal(
+            (gems - 900, stars + 10),
+            (Player.User.Asset.PrismPoint, Player.CharacterManager.GetCharacterCount())
+        );
         Assert.Equal(50, Player.User.Asset.SuperCastingBonus);
     }
 
@@ -60,10 +63,17 @@ public sealed class CastingSceneTests : IDisposable
         game.Settle();
         Go();
         int stars = Player.CharacterManager.GetCharacterCount();
-        Screen.Object.AllBelow<StarCastingBonusUI>().Single(static gauge => gauge.Touchable).Object.Get<Trigger>()!.Click();
+        Screen
+            .Object.AllBelow<StarCastingBonusUI>()
+            .Single(static gauge => gauge.Touchable)
+            .Object.Get<Trigger>()!
+            .Click();
         game.Press("Cast");
         SeeAll();
-        Assert.Equal((0, stars + 1), (Player.User.Asset.SuperCastingBonus, Player.CharacterManager.GetCharacterCount()));
+        Assert.Equal(
+            (0, stars + 1),
+            (Player.User.Asset.SuperCastingBonus, Player.CharacterManager.GetCharacterCount())
+        );
     }
 
     [Fact]
@@ -124,7 +134,8 @@ public sealed class CastingSceneTests : IDisposable
         new WebRequest2().getItemInvenList().Request();
         game.Settle();
         Go(CastingPageBase.PageType.Staff);
-        int before = Player.StaffManager.GetStaffCount(), tickets = Player.ItemManager.GetItem(11).Count;
+        int before = Player.StaffManager.GetStaffCount();
+        int tickets = Player.ItemManager.GetItem(11).Count;
         Button("Cast 1", "1").OnClickTrigger();
         game.Press("Cast");
         Assert.True(Screen.IsProcessingStarCasting);
@@ -152,9 +163,19 @@ public sealed class CastingSceneTests : IDisposable
         int before = Player.StaffManager.GetStaffCount();
         Button("Cast 10", "10").OnClickTrigger();
         game.Press("Cast");
-        game.Touch(Screen.Object.AllBelow<Mark>().Single(static mark => mark.Text == "CASTING_SKIP_ALL".UiLocalize() && mark.Object.ActiveInTree));
+        game.Touch(
+            Screen
+                .Object.AllBelow<Mark>()
+                .Single(static mark => mark.Text == "CASTING_SKIP_ALL".UiLocalize() && mark.Object.ActiveInTree)
+        );
         game.Pass(3);
-        Assert.Equal(10, Screen.Object.Below<CastingResult>()!.Object.AllBelow<StarCard>().Count(static card => card.Object.ActiveInTree));
+        Assert.Equal(
+            10,
+            Screen
+                .Object.Below<CastingResult>()!
+                .Object.AllBelow<StarCard>()
+                .Count(static card => card.Object.ActiveInTree)
+        );
         game.Touch(Screen.Object.Below<CastingResult>()!.Button("OK"));
         Assert.Equal((false, before + 10), (Screen.IsProcessingStarCasting, Player.StaffManager.GetStaffCount()));
     }
@@ -180,16 +201,22 @@ public sealed class CastingSceneTests : IDisposable
         game.Pass(2);
         Assert.Equal((false, true), (IsInside(slots[0]), IsInside(slots[^1])));
 
-        static bool IsInside(CastingSlot slot) => Math.Abs(GameHost.Current!.Ui.ToLocal(slot.Object.ToWorld(default)).X) + CastingSlot.CardWidth / 2 <= 960;
+        static bool IsInside(CastingSlot slot) =>
+            Math.Abs(GameHost.Current!.Ui.ToLocal(slot.Object.ToWorld(default)).X) + CastingSlot.CardWidth / 2 <= 960;
     }
 
     sealed class FullPage() : CastingListPage("")
     {
-        protected override IEnumerable<GachaData> Castings => Player.GachaManager.CreateStarCastingList(GachaGradeType.Max).Take(5);
+        protected override IEnumerable<GachaData> Castings =>
+            Player.GachaManager.CreateStarCastingList(GachaGradeType.Max).Take(5);
+
         protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup);
     }
 
-    /// <summary>Who looks at others isn't sent away. The message comes on their own page, when nothing else shows, and then the lobby.</summary>
+    /// <summary>
+    /// Who looks at others isn't sent away. The message comes on their own page, when nothing else shows, and then the
+    /// lobby.
+    /// </summary>
     [Theory]
     [InlineData(CastingPageBase.PageType.Casting_PickUp)]
     [InlineData(CastingPageBase.PageType.Casting_Lobby)]
@@ -211,7 +238,8 @@ public sealed class CastingSceneTests : IDisposable
         {
             game.Pass(3);
             Assert.Empty(BootedGame.Popups);
-            if (page == CastingPageBase.PageType.Staff) return;
+            if (page == CastingPageBase.PageType.Staff)
+                return;
             game.Touch(Screen.Object.Below<StarCastingPickUpButton>()!);
             game.Pass(2);
         }
@@ -220,15 +248,20 @@ public sealed class CastingSceneTests : IDisposable
         game.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    static BuyButton Button(string caption, string price) => Screen.Object.AllBelow<BuyButton>().First(button => button.Text == caption && button.Words().Contains(price));
-    static StarScoutSlot Slot(string name) => Screen.Object.AllBelow<StarScoutSlot>().First(slot => slot.Words().Contains(name));
+    static BuyButton Button(string caption, string price) =>
+        Screen.Object.AllBelow<BuyButton>().First(button => button.Text == caption && button.Words().Contains(price));
+
+    static StarScoutSlot Slot(string name) =>
+        Screen.Object.AllBelow<StarScoutSlot>().First(slot => slot.Words().Contains(name));
 
     /// <summary>Skips to the end, and closes it.</summary>
     void SeeAll()
     {
         var result = Watch();
-        if (result.Object.Below<CastingResult>() is { } many) many.OnClickComplete();
-        else result.Close();
+        if (result.Object.Below<CastingResult>() is { } many)
+            many.OnClickComplete();
+        else
+            result.Close();
         game.Settle();
         while (Track.Running) // songs that the castings have opened
         {
@@ -244,7 +277,8 @@ public sealed class CastingSceneTests : IDisposable
         var result = (NewCastingResultPopup)Track.Current!;
         game.Await(() =>
         {
-            if (!result.IsOver) result.OnClickAllSkip();
+            if (!result.IsOver)
+                result.OnClickAllSkip();
             return result.IsOver;
         });
         game.Pass(2);

@@ -7,7 +7,8 @@ namespace Velmora.Tests;
 /// <summary>The collection, with the real server, once three tasks of the first group are done.</summary>
 public sealed class CollectionTests : IDisposable
 {
-    const string Claim = "getCollectionGroupReward", Error = """{"error":{"code":"SVC.00007","message":"no"}}""";
+    const string Claim = "getCollectionGroupReward";
+    const string Error = """{"error":{"code":"SVC.00007","message":"no"}}""";
 
     readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
@@ -15,15 +16,18 @@ public sealed class CollectionTests : IDisposable
 
     public CollectionTests()
     {
-        server.AddAccount(SampleAccount.Login, static player =>
-        {
-            SampleAccount.Fill(player);
-            foreach (var star in player.All<Server.Star>().ToList())
+        server.AddAccount(
+            SampleAccount.Login,
+            static player =>
             {
-                (star.Level, star.StatUpLevel) = (Math.Max(star.Level, 10), Math.Max(star.StatUpLevel, 1));
-                player.Put(star);
+                SampleAccount.Fill(player);
+                foreach (var star in player.All<Server.Star>().ToList())
+                {
+                    (star.Level, star.StatUpLevel) = (Math.Max(star.Level, 10), Math.Max(star.StatUpLevel, 1));
+                    player.Put(star);
+                }
             }
-        });
+        );
         game = new(server, GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
         Machine.Http = line;
         game.Pass(1);
@@ -51,9 +55,13 @@ public sealed class CollectionTests : IDisposable
     /// <summary>Presses the first "Claim" that there is, and reads what comes.</summary>
     void ClaimNext(Popup popup)
     {
-        popup.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "Claim" && button.Object.ActiveInTree).OnClickTrigger();
+        popup
+            .Object.AllBelow<VL2ButtonDirection>()
+            .First(static button => button.Text == "Claim" && button.Object.ActiveInTree)
+            .OnClickTrigger();
         game.Settle();
-        while (popup.NestedTrack.Current is NewCommonRewardPopup) game.PressBack();
+        while (popup.NestedTrack.Current is NewCommonRewardPopup)
+            game.PressBack();
         while (BootedGame.Popups is [.., NewCommonPopup message])
         {
             message.OnClickedRight();
@@ -112,13 +120,32 @@ public sealed class CollectionTests : IDisposable
     [Fact]
     public void A_group_without_a_row_is_left_out()
     {
-        int[] Groups() => [.. SceneObject.Root.AllBelow<GroupItemSlot>(inactive: true).Select(static slot => slot.GetData()?.Group.GroupId ?? 0).Where(static group => group > 0)];
+        int[] Groups() =>
+            [
+                .. SceneObject
+                    .Root.AllBelow<GroupItemSlot>(inactive: true)
+                    .Select(static slot => slot.GetData()?.Group.GroupId ?? 0)
+                    .Where(static group => group > 0),
+            ];
         Assert.Equal([1, 2], Groups());
-        foreach (var task in VL2Util.tableDataManager!.QuestManager.CollectionGroupMapper.GetMissionBaseList().Where(static task => task.GroupId == 2)) task.GroupId = 99;
+        foreach (
+            var task in VL2Util
+                .tableDataManager!.QuestManager.CollectionGroupMapper.GetMissionBaseList()
+                .Where(static task => task.GroupId == 2)
+        )
+            task.GroupId = 99;
         WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP);
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP
+            && SceneManager.IsStarted
+            && !InternalSceneTransition.IsFadeOut
+        );
         WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_CHARACTER_COLLECTION && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_CHARACTER_COLLECTION
+            && SceneManager.IsStarted
+            && !InternalSceneTransition.IsFadeOut
+        );
         Assert.Equal([1], Groups());
         Assert.Single(game.Logged, static line => line.Contains("group 99", StringComparison.Ordinal));
     }

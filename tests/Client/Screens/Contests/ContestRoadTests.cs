@@ -8,16 +8,22 @@ namespace Velmora.Tests;
 /// <summary>From the lists of the contests through a whole play and back, with keys and the real server.</summary>
 public sealed class ContestRoadTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made, clock: new SettableClock { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) });
+    readonly TestServer server = new(
+        Repository.Made,
+        clock: new SettableClock { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) }
+    );
     readonly StartedGame game;
 
     public ContestRoadTests()
     {
-        server.AddAccount(SampleAccount.Login, static player =>
-        {
-            SampleAccount.Fill(player);
-            SampleContests.Fill(player);
-        });
+        server.AddAccount(
+            SampleAccount.Login,
+            static player =>
+            {
+                SampleAccount.Fill(player);
+                SampleContests.Fill(player);
+            }
+        );
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
     }
 

@@ -23,7 +23,10 @@ public sealed class LiveDuelTests : IDisposable
     {
         int before = DeckScreen.Player.User.Stamina;
         var room = EnterRoom();
-        Assert.Contains(room.Object.AllBelow<Image>(), static picture => picture.Picture?.Name.Contains("_full") == true); // her leader is there from the first duel on
+        Assert.Contains(
+            room.Object.AllBelow<Image>(),
+            static picture => picture.Picture?.Name.Contains("_full") == true
+        ); // her leader is there from the first duel on
         room.Button("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
         int paid = DeckScreen.Player.User.Stamina;
@@ -48,7 +51,8 @@ public sealed class LiveDuelTests : IDisposable
         else
         {
             var room = EnterRoom();
-            if (scene == GameDefine.ENUM_SCENE_INGAME) room.Button("READY").OnClickTrigger();
+            if (scene == GameDefine.ENUM_SCENE_INGAME)
+                room.Button("READY").OnClickTrigger();
             screen.Await(scene);
         }
         double before = Clock.Time;
@@ -104,7 +108,10 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreen.Messages, song.State));
     }
 
-    /// <summary>It is no quick play: no record stays, and no mission takes it for one. Its song can be sung again. Who gives that up is in the lobby: the duel is over.</summary>
+    /// <summary>
+    /// It is no quick play: no record stays, and no mission takes it for one. Its song can be sung again. Who gives
+    /// that up is in the lobby: the duel is over.
+    /// </summary>
     [Fact]
     public void A_duel_that_was_sung_has_counted()
     {
@@ -124,8 +131,18 @@ public sealed class LiveDuelTests : IDisposable
         PlayRoadTests.Leave(screen.Game, "Give up");
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
 
-        static string Records() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Where(static line => line.StartsWith("best of song ", StringComparison.Ordinal)));
-        static int QuickPlays() => DeckScreen.Player.QuestManager.CreateDailyMissionDataList().Single(static mission => mission.Contents == "Clear 3 songs in quick play").CurrentCount;
+        static string Records() =>
+            string.Join(
+                '\n',
+                AccountGame
+                    .StateOf(DeckScreen.Player)
+                    .Where(static line => line.StartsWith("best of song ", StringComparison.Ordinal))
+            );
+        static int QuickPlays() =>
+            DeckScreen
+                .Player.QuestManager.CreateDailyMissionDataList()
+                .Single(static mission => mission.Contents == "Clear 3 songs in quick play")
+                .CurrentCount;
 
         // The first line has times in it, which go on.
         static string Counted() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Skip(1));
@@ -165,8 +182,10 @@ public sealed class LiveDuelTests : IDisposable
             WebRequest2.Front.ShowMessage("GHOST_ALREADY_WON");
             screen.Pass();
         }
-        if (isOwnWish) room.OnPressedBackButton();
-        else NetworkManager.Instance.PVPSession!.PvpPacketHandler!.pfCancelGame(new());
+        if (isOwnWish)
+            room.OnPressedBackButton();
+        else
+            NetworkManager.Instance.PVPSession!.PvpPacketHandler!.pfCancelGame(new());
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
@@ -227,7 +246,10 @@ public sealed class LiveDuelTests : IDisposable
             NetworkManager.Instance.TurnOn();
             screen.Await(static () => NetworkManager.Instance.FrontendSession!.Available);
         }
-        new LivePVPEnterProcessor(NetworkManager.Instance.LobbySession!, NetworkManager.Instance.PVPSession!).EnterLobby();
+        new LivePVPEnterProcessor(
+            NetworkManager.Instance.LobbySession!,
+            NetworkManager.Instance.PVPSession!
+        ).EnterLobby();
     }
 
     [Fact]
@@ -246,6 +268,7 @@ public sealed class LiveDuelTests : IDisposable
     {
         public int Haste { get; set; } = 10;
 
-        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Haste : dueTime, period);
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Haste : dueTime, period);
     }
 }

@@ -19,7 +19,10 @@ public sealed class RankPlayScreenTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     static RankPlaySceneConfig Week => BootedGame.Screen<RankPlaySceneConfig>();
-    static RankSongListItemSlot SlotOf(int day) => Week.Object.AllBelow<RankSongListItemSlot>().Single(slot => slot.GetData().Day == day);
+
+    static RankSongListItemSlot SlotOf(int day) =>
+        Week.Object.AllBelow<RankSongListItemSlot>().Single(slot => slot.GetData().Day == day);
+
     static RankSongListItemSlot? Middle => Week.Object.Below<Centering>()!.Centred?.Get<RankSongListItemSlot>();
 
     void Enter(double seconds = 4)
@@ -50,12 +53,18 @@ public sealed class RankPlayScreenTests : IDisposable
     {
         Enter();
         Assert.Equal((Today, false), (Middle!.GetData().Day, InputLock.LockInputState));
-        foreach (var (day, cost, kind) in (ReadOnlySpan<(int, string, string)>)[(2, "2", "Earlier song"), (Today, "1", "Song of the day")])
+        foreach (
+            var (day, cost, kind) in (ReadOnlySpan<(int, string, string)>)
+                [(2, "2", "Earlier song"), (Today, "1", "Song of the day")]
+        )
         {
             SlotOf(day).OnCenter();
             screen.Pass(2);
             var card = Card(day)!;
-            Assert.Equal((day, true, true), (Middle.GetData().Day, card.Words().Contains(cost), card.Words().Contains(kind)));
+            Assert.Equal(
+                (day, true, true),
+                (Middle.GetData().Day, card.Words().Contains(cost), card.Words().Contains(kind))
+            );
         }
 
         SlotOf(4).OnCenter();
@@ -78,7 +87,14 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Pass(4);
         Assert.Equal(Today, Middle!.GetData().Day);
 
-        static Component? Card(int day) => Week.Object.AllBelow<Shape>().FirstOrDefault(shape => shape.Words() is var words && words.Contains("START") && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name));
+        static Component? Card(int day) =>
+            Week
+                .Object.AllBelow<Shape>()
+                .FirstOrDefault(shape =>
+                    shape.Words() is var words
+                    && words.Contains("START")
+                    && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name)
+                );
     }
 
     [Theory]
@@ -100,7 +116,8 @@ public sealed class RankPlayScreenTests : IDisposable
     {
         screen.Server.Change(static player =>
         {
-            foreach (var week in player.All<RankWeek>()) player.Remove<RankWeek>(week.Week);
+            foreach (var week in player.All<RankWeek>())
+                player.Remove<RankWeek>(week.Week);
         });
         Enter();
         Assert.IsType<RankPatternSelectPopup>(Assert.Single(BootedGame.Popups));
@@ -114,7 +131,10 @@ public sealed class RankPlayScreenTests : IDisposable
         popup.OnChangeDifficulty(StageDifficulty.SD_EXPERT);
         popup.OnClickConfirm();
         screen.Pass(2);
-        Assert.Equal((StageDifficulty.SD_EXPERT, 0), (DeckScreen.Player.RankPlayManager.GetStageBase(Today)!.Difficulty, BootedGame.Popups.Length));
+        Assert.Equal(
+            (StageDifficulty.SD_EXPERT, 0),
+            (DeckScreen.Player.RankPlayManager.GetStageBase(Today)!.Difficulty, BootedGame.Popups.Length)
+        );
     }
 
     [Theory]
@@ -123,7 +143,14 @@ public sealed class RankPlayScreenTests : IDisposable
     public void The_day_ends(int day, string message)
     {
         Enter();
-        DeckScreen.Player.RankPlayManager.ApplyRankStatus(new() { Day = day, RemainTime = 2, Difficulty = StageDifficulty.SD_HARD });
+        DeckScreen.Player.RankPlayManager.ApplyRankStatus(
+            new()
+            {
+                Day = day,
+                RemainTime = 2,
+                Difficulty = StageDifficulty.SD_HARD,
+            }
+        );
         screen.Pass(4);
         Assert.Equal(message, DeckScreen.Messages);
         screen.Answer();
@@ -137,10 +164,20 @@ public sealed class RankPlayScreenTests : IDisposable
     {
         Enter();
         var board = Open(RankBoardPopup.Create(own));
-        Assert.Equal(kinds, string.Join(' ', board.Object.AllBelow<RankBoardDifficultyView>().Select(static kind => kind.Words()[0])));
-        Assert.Equal((hasOwnRow, "21/12/2026 – 27/12/2026"), (HasOwnRow(), board.Words().Single(static text => text.Contains('–'))));
+        Assert.Equal(
+            kinds,
+            string.Join(' ', board.Object.AllBelow<RankBoardDifficultyView>().Select(static kind => kind.Words()[0]))
+        );
+        Assert.Equal(
+            (hasOwnRow, "21/12/2026 – 27/12/2026"),
+            (HasOwnRow(), board.Words().Single(static text => text.Contains('–')))
+        );
 
-        board.Object.AllBelow<RankBoardSlot>().First(static slot => slot.GetData() != null).Object.Below<Trigger>()!.Clicked.Run(board);
+        board
+            .Object.AllBelow<RankBoardSlot>()
+            .First(static slot => slot.GetData() != null)
+            .Object.Below<Trigger>()!
+            .Clicked.Run(board);
         screen.Settle();
         Assert.NotEqual("---,---,---", Assert.IsType<RankUserDeckPopup>(BootedGame.Popups[^1]).Words()[^1]);
         BootedGame.Popups[^1].Close();
@@ -150,14 +187,16 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Settle();
         Assert.Equal((hasOwnRow, hasOwnRow ? 1 : 2), (HasOwnRow(), BootedGame.Popups.Length)); // or a message that she isn't there
 
-        bool HasOwnRow() => board.Object.AllBelow<RankBoardSlot>().Any(static slot => slot.GetData() is { Focus: true });
+        bool HasOwnRow() =>
+            board.Object.AllBelow<RankBoardSlot>().Any(static slot => slot.GetData() is { Focus: true });
     }
 
     [Fact]
     public void Whatever_comes_as_somebodys_week_can_be_looked_at()
     {
         Enter();
-        const string star = """{"character_id":1,"grade":5,"level":9,"costume_id":1}""", unknown = """{"character_id":9999,"grade":5}""";
+        const string star = """{"character_id":1,"grade":5,"level":9,"costume_id":1}""";
+        const string unknown = """{"character_id":9999,"grade":5}""";
         screen.Line.Answers["getRankUserDeckInfoList"] = $$$"""
             {"result":{"nickname":"Theo","level":7,"ranking":4,"deck_list":[
             {"sequence":3,"score":100,"deck_info":{"leader_character":7,"character_info":[{{{star}}},{{{unknown}}},null,{{{star}}},{{{star}}}]}},
@@ -167,7 +206,17 @@ public sealed class RankPlayScreenTests : IDisposable
             """;
         var week = Open(RankUserDeckPopup.Create(1_000_000_001, closeAction: null));
         screen.Pass(2);
-        Assert.Equal((120, "0 - - 3"), (week.TotalScore, string.Join(' ', week.Object.AllBelow<UserDeckSlot>().Select(static (slot, i) => slot.GetCharacterData() == null ? "-" : $"{i}"))));
+        Assert.Equal(
+            (120, "0 - - 3"),
+            (
+                week.TotalScore,
+                string.Join(
+                    ' ',
+                    week.Object.AllBelow<UserDeckSlot>()
+                        .Select(static (slot, i) => slot.GetCharacterData() == null ? "-" : $"{i}")
+                )
+            )
+        );
         Assert.Equal(StatType.None, week.Object.Below<UserDeckSlot>()!.GetData()!.LeaderType);
         week.Object.AllBelow<RankSongListItemSlot>().First().OnCenter(); // Monday has no deck
         screen.Pass(2);
@@ -181,24 +230,42 @@ public sealed class RankPlayScreenTests : IDisposable
     public void Last_weeks_gifts_are_handed_over_one_by_one(int gifts)
     {
         Enter();
-        var last = new GetRankRewardResponse { Status = true, Ranking = 9, RewardList = [.. Enumerable.Range(1, gifts).Select(static i => new Reward(VL2Util.tableDataManager!.AssetLoader, RewardType.RT_GOLD, 0, i))] };
+        var last = new GetRankRewardResponse
+        {
+            Status = true,
+            Ranking = 9,
+            RewardList =
+            [
+                .. Enumerable
+                    .Range(1, gifts)
+                    .Select(static i => new Reward(VL2Util.tableDataManager!.AssetLoader, RewardType.RT_GOLD, 0, i)),
+            ],
+        };
         var popup = Popup.CreatePopup<RankGetRewardPopup>();
         popup.Initialize(new RankGetRewardPopupParam { RankRewardData = last });
         Open(popup);
-        Assert.Equal((Math.Min(gifts, 5), false), (popup.Object.AllBelow<MissionRewardSlot>().Count(static slot => slot.Object.ActiveInTree), last.Status));
+        Assert.Equal(
+            (Math.Min(gifts, 5), false),
+            (popup.Object.AllBelow<MissionRewardSlot>().Count(static slot => slot.Object.ActiveInTree), last.Status)
+        );
         popup.OnClickConfirm();
         int told = 0;
         for (; popup.Alive && told < 20; told++)
         {
             screen.Pass(0.6);
-            if (BootedGame.Popups is [.., NewCommonRewardPopup gift]) gift.CloseWithSkipSound();
-            else break;
+            if (BootedGame.Popups is [.., NewCommonRewardPopup gift])
+                gift.CloseWithSkipSound();
+            else
+                break;
         }
         screen.Pass();
         Assert.Equal((gifts, false), (told, popup.Alive));
     }
 
-    /// <summary>Neither screen allocates while nobody touches it, except when another second of its countdown begins; nor does the list of songs while it moves.</summary>
+    /// <summary>
+    /// Neither screen allocates while nobody touches it, except when another second of its countdown begins; nor does
+    /// the list of songs while it moves.
+    /// </summary>
     [Theory]
     [InlineData(GameDefine.ENUM_SCENE_PVP, false)]
     [InlineData(GameDefine.ENUM_SCENE_GP_RANK_PLAY, false)]
@@ -209,16 +276,24 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Go(scene);
         screen.Pass(6);
         screen.Settle();
-        if (moves) SlotOf(6).OnCenter();
-        Assert.Equal(0, Enumerable.Range(0, 12).Min(static _ =>
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 4; i++) GameHost.Current!.Step(1 / 60.0);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }));
+        if (moves)
+            SlotOf(6).OnCenter();
+        Assert.Equal(
+            0,
+            Enumerable
+                .Range(0, 12)
+                .Min(static _ =>
+                {
+                    long before = GC.GetAllocatedBytesForCurrentThread();
+                    for (int i = 0; i < 4; i++)
+                        GameHost.Current!.Step(1 / 60.0);
+                    return GC.GetAllocatedBytesForCurrentThread() - before;
+                })
+        );
     }
 
-    T Open<T>(T popup) where T : Popup
+    T Open<T>(T popup)
+        where T : Popup
     {
         Week.ScenePopupTrack.Show(popup);
         screen.Settle();

@@ -10,13 +10,22 @@ sealed class FrameWorld : IDisposable
     public FrameWorld()
     {
         GameWiring.Connect(PlayerWorld.Tables, Player);
-        Player.User.SetUserAsset(new() { Gold = 1500, PrismPoint = 20, MaxStamina = 98, MaxPvpStamina = 5 });
+        Player.User.SetUserAsset(
+            new()
+            {
+                Gold = 1500,
+                PrismPoint = 20,
+                MaxStamina = 98,
+                MaxPvpStamina = 5,
+            }
+        );
     }
 
     public VL2UserManager Player => world.Player;
     public HeadlessFront Front => world.Front;
 
-    public T Show<T>(T part) where T : Component
+    public T Show<T>(T part)
+        where T : Component
     {
         part.Object.Parent = GameHost.Current!.Ui;
         world.Pass();
@@ -26,7 +35,8 @@ sealed class FrameWorld : IDisposable
     public void Pass(double seconds = 1.0 / 60) => world.Pass(seconds);
 
     /// <summary>All that can be read on it.</summary>
-    public static string[] Read(Component part) => [.. part.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "")];
+    public static string[] Read(Component part) =>
+        [.. part.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "")];
 
     public void Dispose()
     {

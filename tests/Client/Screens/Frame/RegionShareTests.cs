@@ -13,7 +13,11 @@ public sealed class RegionShareTests : IDisposable
     [InlineData("1 1 1 1 1", 0, "")]
     public void A_region_tells_how_many_live_there(string players, int region, string share)
     {
-        world.Player.SectorManager.ApplySectorCount([.. players.Split(' ').Select(static (count, i) => new RegionCountInfo { RegionId = i + 1, Count = int.Parse(count) })]);
+        world.Player.SectorManager.ApplySectorCount([
+            .. players
+                .Split(' ')
+                .Select(static (count, i) => new RegionCountInfo { RegionId = i + 1, Count = int.Parse(count) }),
+        ]);
         var shown = world.Show(new SimpleAreaInfoComponent(400, 90));
         shown.UpdatePercentUI(world.Player.SectorManager, region);
         Assert.Equal(share, shown.Share);

@@ -23,7 +23,8 @@ public sealed class SmallWidgetTests : IDisposable
         var item = Item();
         item.CustomInitialize(IconType.Item, Ticket, needed);
         Assert.Equal(shown, item.CountLabel!.Text);
-        if (isEnough is { } enough) Assert.Equal(enough ? Theme.Ink : Theme.Bad, item.CountLabel.Color);
+        if (isEnough is { } enough)
+            Assert.Equal(enough ? Theme.Ink : Theme.Bad, item.CountLabel.Color);
     }
 
     [Fact]

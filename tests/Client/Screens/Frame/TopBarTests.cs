@@ -12,9 +12,24 @@ public sealed class TopBarTests : IDisposable
     [Fact]
     public void Shows_each_value_as_it_is_now()
     {
-        var bar = world.Show(new TopFrameComponent(new Widget(), TopPart.Gold, TopPart.Prism, TopPart.PeakPoint, TopPart.NormalCastingTicket));
+        var bar = world.Show(
+            new TopFrameComponent(
+                new Widget(),
+                TopPart.Gold,
+                TopPart.Prism,
+                TopPart.PeakPoint,
+                TopPart.NormalCastingTicket
+            )
+        );
         Assert.Equal(["G", "1,500", "20", "0", "0"], FrameWorld.Read(bar));
-        world.Player.User.SetUserAsset(world.Player.User.Asset with { Gold = 1_284_500, PrismPoint = 2360, PeakPoint = 7 });
+        world.Player.User.SetUserAsset(
+            world.Player.User.Asset with
+            {
+                Gold = 1_284_500,
+                PrismPoint = 2360,
+                PeakPoint = 7,
+            }
+        );
         Assert.Equal(["G", "1,284,500", "2,360", "7", "0"], FrameWorld.Read(bar));
     }
 
@@ -22,7 +37,8 @@ public sealed class TopBarTests : IDisposable
     public void Hears_of_nothing_while_it_is_hidden_and_once_after_that()
     {
         var bar = world.Show(new TopFrameComponent(new Widget(), TopPart.Gold));
-        for (int i = 0; i < 20; i++) bar.Object.Active = !bar.Object.Active;
+        for (int i = 0; i < 20; i++)
+            bar.Object.Active = !bar.Object.Active;
         world.Player.User.SetUserAsset(world.Player.User.Asset with { Gold = 7 });
         Assert.Equal(["G", "7"], FrameWorld.Read(bar));
         bar.Object.Destroy();
@@ -60,7 +76,10 @@ public sealed class TopBarTests : IDisposable
     {
         var before = ClientAuthInfo.Instance.RegNation;
         ClientAuthInfo.Instance.RegNation = "KR";
-        Assert.Equal("k", new EtcTablesLoader().With(("Etc/helpLinkUrl", "scene_id,url_kr,url_jp\n4,k,j\n")).GetHelpLinkUrl(4));
+        Assert.Equal(
+            "k",
+            new EtcTablesLoader().With(("Etc/helpLinkUrl", "scene_id,url_kr,url_jp\n4,k,j\n")).GetHelpLinkUrl(4)
+        );
         ClientAuthInfo.Instance.RegNation = before;
     }
 }

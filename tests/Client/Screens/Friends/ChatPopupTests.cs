@@ -26,14 +26,22 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
         Touch("A long link");
         screen.Settle();
         Assert.Equal(page, string.Join(' ', Game.Device.Opened));
-        if (shown != "") Assert.Contains(shown, BootedGame.Popups[^1].Object.AllBelow<Label>().Select(static label => label.Text));
+        if (shown != "")
+            Assert.Contains(shown, BootedGame.Popups[^1].Object.AllBelow<Label>().Select(static label => label.Text));
     }
 
     /// <summary>A draft for one never goes to all.</summary>
     [Fact]
     public void Each_way_to_speak_has_its_own_field()
     {
-        var popup = Open(new() { IsWhisperMode = true, WhisperTargetGuid = 7, WhisperTargetNickname = "Ivy" });
+        var popup = Open(
+            new()
+            {
+                IsWhisperMode = true,
+                WhisperTargetGuid = 7,
+                WhisperTargetNickname = "Ivy",
+            }
+        );
         Game.Type("For you alone");
         popup.Object.Below<ChatModes>()!.Object.AllBelow<Trigger>().First().Click();
         Assert.Equal("", popup.Object.Below<TextInput>()!.Text);
@@ -41,7 +49,13 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
         Send();
         popup.Object.Below<ChatModes>()!.Object.AllBelow<Trigger>().ElementAt(1).Click();
         Send();
-        Assert.Equal([new ChattingMyContext(VL2Util.User.User.Asset.NickName!, "For all"), new ChattingPrivateSendContext("Ivy", 7, "For you alone")], Chat.DumpCurrentChat().TakeLast(2));
+        Assert.Equal(
+            [
+                new ChattingMyContext(VL2Util.User.User.Asset.NickName!, "For all"),
+                new ChattingPrivateSendContext("Ivy", 7, "For you alone"),
+            ],
+            Chat.DumpCurrentChat().TakeLast(2)
+        );
 
         void Send() => popup.Object.AllBelow<VL2ButtonDirection>()[^2].OnClickTrigger();
     }
@@ -51,7 +65,8 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
     public void Who_speaks_sees_the_newest_line()
     {
         screen.Chat();
-        for (int i = 0; i < 30; i++) Chat.Add(new ChattingContext("Ivy", 7, $"Line {i}"));
+        for (int i = 0; i < 30; i++)
+            Chat.Add(new ChattingContext("Ivy", 7, $"Line {i}"));
         var popup = Open();
         var list = popup.Object.Below<ChatLog>()!.Object.Below<ScrollView>()!;
         foreach (string message in (string[])["Here I am", "Here I am"])
@@ -73,7 +88,8 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
     public void A_long_talk_opens_without_a_halt()
     {
         screen.Chat();
-        for (int i = 0; i < 1000; i++) Chat.Add(new ChattingContext("Ivy", 7, $"Line {i}"));
+        for (int i = 0; i < 1000; i++)
+            Chat.Add(new ChattingContext("Ivy", 7, $"Line {i}"));
         var popup = Open();
         var log = popup.Object.Below<ChatLog>()!;
         Game.Pass(8);
@@ -83,7 +99,8 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
         Game.Pass(1);
 
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++) GameHost.Current!.Step(1.0 / 600);
+        for (int i = 0; i < 30; i++)
+            GameHost.Current!.Step(1.0 / 600);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 30 * 100);
     }
 

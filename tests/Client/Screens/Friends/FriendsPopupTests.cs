@@ -5,7 +5,9 @@ namespace Velmora.Tests;
 /// <summary>Friends and their gifts, requests, and the search, as a player uses them.</summary>
 public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<FriendsScreen>
 {
-    const string Refused = """{"result":{"status":false}}""", Done = """{"result":{"status":true}}""", Error = """{"error":{"code":"SVC.05009","message":"gone"}}""";
+    const string Refused = """{"result":{"status":false}}""";
+    const string Done = """{"result":{"status":true}}""";
+    const string Error = """{"error":{"code":"SVC.05009","message":"gone"}}""";
 
     PopupGame Game => screen.Game;
 
@@ -28,7 +30,8 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         screen.Open([5], gifts: [5]);
         Game.Line.Answers[command] = answer;
         Game.Press(button);
-        if (answer == null) Game.PressBack();
+        if (answer == null)
+            Game.PressBack();
         Assert.Equal(("Receive, Give", ""), (FriendsScreen.Buttons, FriendsScreen.Toasts));
         Game.Line.Answers[command] = Done;
         Game.Press(button);
@@ -55,7 +58,10 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     public void Three_quick_presses_reach_three_friends_and_hurried_ones_only_the_first(double seconds, int reached)
     {
         screen.Open([1, 2, 3, 4]);
-        var button = screen.Popup.Object.AllBelow<VL2ButtonDirection>().Where(static button => button.Text == "Give").MaxBy(static button => button.Object.ToWorld(default).Y)!;
+        var button = screen
+            .Popup.Object.AllBelow<VL2ButtonDirection>()
+            .Where(static button => button.Text == "Give")
+            .MaxBy(static button => button.Object.ToWorld(default).Y)!;
         var place = Camera.Of(button.Object)!.ToScreen(button.Object.ToWorld(default));
         for (int i = 0; i < 3; i++)
         {
@@ -161,19 +167,33 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         Game.Line.Answers["getFriendRequestList"] = FriendsScreen.List(8);
         screen.Popup.ShowTab(asks ? FriendsPageType.MyRequestList : FriendsPageType.SearchAndRecommend);
         screen.Settle();
-        if (!asks) Search("ab", FriendsScreen.Page([8], 0, 1));
+        if (!asks)
+            Search("ab", FriendsScreen.Page([8], 0, 1));
         Assert.Equal("8", Found);
 
-        Game.Line.Answers[command] = answer != Done ? answer : asks
-            ? FriendsScreen.Batch(Done, (WebProtocol.getFriendRequestList, FriendsScreen.List()), (WebProtocol.getFriendList, FriendsScreen.List(8)))
-            : FriendsScreen.Batch(Done, (WebProtocol.getFriendMyRequestList, FriendsScreen.List(8)), (WebProtocol.getFriendList, FriendsScreen.List()));
+        Game.Line.Answers[command] =
+            answer != Done ? answer
+            : asks
+                ? FriendsScreen.Batch(
+                    Done,
+                    (WebProtocol.getFriendRequestList, FriendsScreen.List()),
+                    (WebProtocol.getFriendList, FriendsScreen.List(8))
+                )
+            : FriendsScreen.Batch(
+                Done,
+                (WebProtocol.getFriendMyRequestList, FriendsScreen.List(8)),
+                (WebProtocol.getFriendList, FriendsScreen.List())
+            );
         var player = new FriendInfo { Guid = 8, Nickname = "8" };
-        if (asks) screen.Popup.OnClickAllow(player);
-        else screen.Popup.OnClickAddFriend(player);
+        if (asks)
+            screen.Popup.OnClickAllow(player);
+        else
+            screen.Popup.OnClickAddFriend(player);
         Game.Pass();
         Game.Press(asks ? "Yes, please" : "Ask");
         Game.Line.Answers[command] = Error; // a line that broke is tried once more
-        while (BootedGame.Popups.Length > 1) Game.PressBack();
+        while (BootedGame.Popups.Length > 1)
+            Game.PressBack();
         Assert.Equal(left, Found);
     }
 
@@ -188,8 +208,12 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     {
         OpenSearch();
         Search(typed, FriendsScreen.Page([8], 0, 1));
-        Assert.Equal((sought == null ? 2 : 1, sought != null), (BootedGame.Popups.Length, Game.Line.Asked.Contains("searchNickname")));
-        if (sought != null) Assert.Equal((sought, "8"), (screen.Popup.Object.Below<TextInput>()!.Text, Found));
+        Assert.Equal(
+            (sought == null ? 2 : 1, sought != null),
+            (BootedGame.Popups.Length, Game.Line.Asked.Contains("searchNickname"))
+        );
+        if (sought != null)
+            Assert.Equal((sought, "8"), (screen.Popup.Object.Below<TextInput>()!.Text, Found));
     }
 
     [Theory]
@@ -217,7 +241,10 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         Game.Pass();
         Game.Line.Answers["searchNickname"] = FriendsScreen.Page([199, 200], 100, 2);
         Game.Press("More");
-        Assert.Equal(Enumerable.Range(100, 101), list.Grid.m_listData!.Select(static player => ((FriendData)player).FriendInfo.Guid));
+        Assert.Equal(
+            Enumerable.Range(100, 101),
+            list.Grid.m_listData!.Select(static player => ((FriendData)player).FriendInfo.Guid)
+        );
     }
 
     /// <summary>The server answers about a hundred at once.</summary>
@@ -226,7 +253,12 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     {
         const int juniper = 1000000012;
         screen.Open([5]);
-        VL2Util.userDataManager!.ChatManager.ReceiveChatBlockList([.. Enumerable.Range(2, 210).Append(juniper).Select(static guid => new ChatBlockEntry { Guid = guid, Nickname = $"{guid}" })]);
+        VL2Util.userDataManager!.ChatManager.ReceiveChatBlockList([
+            .. Enumerable
+                .Range(2, 210)
+                .Append(juniper)
+                .Select(static guid => new ChatBlockEntry { Guid = guid, Nickname = $"{guid}" }),
+        ]);
         screen.Popup.ShowTab(FriendsPageType.MyBlockedList);
         screen.Settle();
         var list = screen.Popup.Object.Below<FriendsPopupPageBlocked>()!.Object.Below<LongList>()!;
@@ -248,7 +280,8 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         Game.Line.Answers["getFriendRequestList"] = FriendsScreen.List(8);
         screen.Popup.ShowTab(tab);
         screen.Settle();
-        if (tab == FriendsPageType.SearchAndRecommend) Search("ab", FriendsScreen.Page([8], 0, 1));
+        if (tab == FriendsPageType.SearchAndRecommend)
+            Search("ab", FriendsScreen.Page([8], 0, 1));
 
         var line = screen.Popup.Object.AllBelow<FriendLine>()[0];
         Assert.Matches("[0-9]", line.Object.AllBelow<Label>()[2].Text);
@@ -270,7 +303,14 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     }
 
     /// <summary>Names in the column of those who were found, or who ask.</summary>
-    string Found => string.Join(' ', screen.Popup.Object.AllBelow<FriendColumn>()[0].Object.AllBelow<FriendLine>().Select(static line => line.Object.AllBelow<Label>()[0].Text));
+    string Found =>
+        string.Join(
+            ' ',
+            screen
+                .Popup.Object.AllBelow<FriendColumn>()[0]
+                .Object.AllBelow<FriendLine>()
+                .Select(static line => line.Object.AllBelow<Label>()[0].Text)
+        );
 
     void OpenSearch()
     {

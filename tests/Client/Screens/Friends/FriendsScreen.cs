@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The popup of friends, with the players that a test thinks up. The chat tells who is there when the test wants it to.</summary>
+/// <summary>
+/// The popup of friends, with the players that a test thinks up. The chat tells who is there when the test wants it to.
+/// </summary>
 public sealed class FriendsScreen : IChatSender, IDisposable
 {
     const int Mira = 146;
@@ -18,14 +20,28 @@ public sealed class FriendsScreen : IChatSender, IDisposable
     static VLUSocialManager Social => VL2Util.userDataManager!.SocialManager;
 
     /// <summary>All players on the shown page, in its order.</summary>
-    public string Names => string.Join(' ', Popup.Object.AllBelow<FriendLine>().OrderByDescending(static line => line.Object.ToWorld(default).Y).Select(static line => line.Object.AllBelow<Label>().First().Text));
+    public string Names =>
+        string.Join(
+            ' ',
+            Popup
+                .Object.AllBelow<FriendLine>()
+                .OrderByDescending(static line => line.Object.ToWorld(default).Y)
+                .Select(static line => line.Object.AllBelow<Label>().First().Text)
+        );
 
-    public static string Toasts => string.Join(' ', Toast.Instance.Object.AllBelow<Label>().Select(static label => label.Text));
+    public static string Toasts =>
+        string.Join(' ', Toast.Instance.Object.AllBelow<Label>().Select(static label => label.Text));
 
     /// <param name="friends">Their numbers are their names. A higher one was here later.</param>
     /// <param name="gifts">Whose gift can be taken.</param>
     /// <param name="given">Who got one today.</param>
-    public void Open(int[] friends, int[]? gifts = null, int taken = 0, FriendsPopupParam? param = null, int[]? given = null)
+    public void Open(
+        int[] friends,
+        int[]? gifts = null,
+        int taken = 0,
+        FriendsPopupParam? param = null,
+        int[]? given = null
+    )
     {
         Chat();
         Game.Pass(5); // nothing is left of former toasts
@@ -37,22 +53,33 @@ public sealed class FriendsScreen : IChatSender, IDisposable
 
     /// <summary>What the server will say when the list of friends is asked for.</summary>
     public void AnswerFriends(int[] friends, int[]? gifts = null, int taken = 0, int[]? given = null) =>
-        Game.Line.Answers["getFriendList"] = Batch(List(friends), (WebProtocol.sendReceiveStaminaList, Gifts(gifts ?? [], taken, given: given)));
+        Game.Line.Answers["getFriendList"] = Batch(
+            List(friends),
+            (WebProtocol.sendReceiveStaminaList, Gifts(gifts ?? [], taken, given: given))
+        );
 
     /// <summary>The answer to several commands that are sent together.</summary>
-    public static string Batch(string first, params (WebProtocol Command, string Answer)[] others) => string.Join(',', others.Select(static other => $"{{\"id\":{(int)other.Command},{other.Answer[1..]}").Prepend(first));
+    public static string Batch(string first, params (WebProtocol Command, string Answer)[] others) =>
+        string.Join(
+            ',',
+            others.Select(static other => $"{{\"id\":{(int)other.Command},{other.Answer[1..]}").Prepend(first)
+        );
 
     public static string Gifts(int[] gifts, int taken, int remaining = 3600, int[]? given = null) =>
         $$$"""{"result":{"received_count":{{{taken}}},"remain_time":{{{remaining}}},"receive_list":{{{JsonSerializer.Serialize(gifts)}}},"send_list":{{{JsonSerializer.Serialize(given ?? [])}}}}}""";
 
-    public static string List(params IEnumerable<int> players) => $$$"""{"result":{"friendList":[{{{Json(players)}}}]}}""";
+    public static string List(params IEnumerable<int> players) =>
+        $$$"""{"result":{"friendList":[{{{Json(players)}}}]}}""";
 
     public static string Page(IEnumerable<int> players, int start, int count) =>
         $$$"""{"result":{"userList":[{{{Json(players)}}}],"startNo":{{{start}}},"requestCount":100,"searchedCount":{{{count}}}}}""";
 
     public static void Know(FriendStatus status, params int[] players)
     {
-        List<FriendInfo> list = [.. players.Select(static guid => new FriendInfo { Guid = guid, Nickname = $"{guid}" })];
+        List<FriendInfo> list =
+        [
+            .. players.Select(static guid => new FriendInfo { Guid = guid, Nickname = $"{guid}" }),
+        ];
         Social.ApplyFriendList(new() { FriendList = status == FriendStatus.Friend ? list : [] });
         Social.ApplySendRequestList(new() { FriendList = status == FriendStatus.WaitingAllow ? list : [] });
         Social.ApplyReceivedRequestList(new() { FriendList = status == FriendStatus.ReceiveRequest ? list : [] });
@@ -77,15 +104,32 @@ public sealed class FriendsScreen : IChatSender, IDisposable
 
     /// <summary>What the newest popup offers; in brackets what can't be pressed.</summary>
     public static string Buttons =>
-        string.Join(", ", BootedGame.Popups[^1].Object.AllBelow<VL2ButtonDirection>().Where(static button => button.Text != "").Select(static button => button.EnabledFlag ? button.Text : $"({button.Text})"));
+        string.Join(
+            ", ",
+            BootedGame
+                .Popups[^1]
+                .Object.AllBelow<VL2ButtonDirection>()
+                .Where(static button => button.Text != "")
+                .Select(static button => button.EnabledFlag ? button.Text : $"({button.Text})")
+        );
 
     public void Dispose() => Game.Dispose();
 
     void IChatSender.Chat(string message) { }
-    void IChatSender.PrivateChat(int targetGuid, string message) { }
-    void IChatSender.ChangeChannel(int nation, int channel) => VL2Util.userDataManager!.ChatManager.OnChannelConnected(true, nation * 10 + channel);
-    void IChatSender.ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) => Asked.Add((guids, result));
 
-    static string Json(IEnumerable<int> players) => string.Join(',', players.Select(static guid =>
-        $$"""{"guid":{{guid}},"nickname":"{{guid}}","level":9,"region_id":1,"character_id":{{Mira}},"character_level":5,"character_grade":3,"costume_id":0,"skill_level":1,"last_login":"{{20260101000000 + guid % 60}}"}"""));
+    void IChatSender.PrivateChat(int targetGuid, string message) { }
+
+    void IChatSender.ChangeChannel(int nation, int channel) =>
+        VL2Util.userDataManager!.ChatManager.OnChannelConnected(true, nation * 10 + channel);
+
+    void IChatSender.ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) =>
+        Asked.Add((guids, result));
+
+    static string Json(IEnumerable<int> players) =>
+        string.Join(
+            ',',
+            players.Select(static guid =>
+                $$"""{"guid":{{guid}},"nickname":"{{guid}}","level":9,"region_id":1,"character_id":{{Mira}},"character_level":5,"character_grade":3,"costume_id":0,"skill_level":1,"last_login":"{{20260101000000 + guid % 60}}"}"""
+            )
+        );
 }

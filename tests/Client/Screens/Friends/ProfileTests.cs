@@ -36,7 +36,8 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
         Game.Press("Block");
         Game.Line.Answers["addChatBlockList"] = answer;
         Game.Press("Block");
-        while (BootedGame.Popups.Length > 1) Game.PressBack();
+        while (BootedGame.Popups.Length > 1)
+            Game.PressBack();
         Assert.Equal(buttons, FriendsScreen.Buttons);
     }
 
@@ -52,7 +53,8 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
         Assert.Equal("Send", FriendsScreen.Buttons);
         Game.Line.Answers["addPolice"] = """{"result":{"status":true}}""";
         Game.Press("Send");
-        while (BootedGame.Popups.Length > 1) Game.PressBack();
+        while (BootedGame.Popups.Length > 1)
+            Game.PressBack();
         Assert.Equal("Whisper, Be friends, Block", FriendsScreen.Buttons);
     }
 
@@ -68,7 +70,9 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
         Assert.Empty(BootedGame.Popups);
     }
 
-    /// <param name="result">The channel, and whether it is another one; nothing while the player has to think again.</param>
+    /// <param name="result">
+    /// The channel, and whether it is another one; nothing while the player has to think again.
+    /// </param>
     [Theory]
     [InlineData("", "5 False")]
     [InlineData("five", "5 False")]
@@ -80,7 +84,13 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
     {
         string chosen = "";
         screen.Chat();
-        Game.Show(ChatChannelSelectPopup.Create(5, 10, popup => chosen = $"{popup.ChannelSelection} {popup.IsSelectionChanged}"));
+        Game.Show(
+            ChatChannelSelectPopup.Create(
+                5,
+                10,
+                popup => chosen = $"{popup.ChannelSelection} {popup.IsSelectionChanged}"
+            )
+        );
         Game.Type(typed);
         Game.Press("Go there");
         Assert.Equal((result, result == "" ? 2 : 0), (chosen, BootedGame.Popups.Length));
@@ -90,10 +100,20 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
     {
         screen.Chat();
         FriendsScreen.Know(status, 8);
-        if (isBlocked) VL2Util.userDataManager!.ChatManager.AddChatBlockList(8, "8");
-        Game.Show(FriendProfilePopup.Create(new()
-        {
-            Guid = 8, Nickname = "8", Level = 9, OpenType = Enum.Parse<ChatUserInfoPopupOpenType>(from.Split(',')[0]), ChatMessage = from == "Chat" ? "Hi" : "", Deletable = !from.Contains("away"),
-        }));
+        if (isBlocked)
+            VL2Util.userDataManager!.ChatManager.AddChatBlockList(8, "8");
+        Game.Show(
+            FriendProfilePopup.Create(
+                new()
+                {
+                    Guid = 8,
+                    Nickname = "8",
+                    Level = 9,
+                    OpenType = Enum.Parse<ChatUserInfoPopupOpenType>(from.Split(',')[0]),
+                    ChatMessage = from == "Chat" ? "Hi" : "",
+                    Deletable = !from.Contains("away"),
+                }
+            )
+        );
     }
 }

@@ -27,11 +27,26 @@ public sealed class PlayCardTests : IDisposable
 
     void Own(int stamina = 50, int gems = 0)
     {
-        world.Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98, PrismPoint = gems });
-        world.Player.User.SetUserStamina(new() { Stamina = stamina, StaminaMax = 98, RemainTime = 600 });
+        world.Player.User.SetUserAsset(
+            new()
+            {
+                Level = 1,
+                MaxStamina = 98,
+                PrismPoint = gems,
+            }
+        );
+        world.Player.User.SetUserStamina(
+            new()
+            {
+                Stamina = stamina,
+                StaminaMax = 98,
+                RemainTime = 600,
+            }
+        );
     }
 
-    void TheServerSays(WebProtocol command, string answer) => http.Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)command},{answer}}}"));
+    void TheServerSays(WebProtocol command, string answer) =>
+        http.Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)command},{answer}}}"));
 
     /// <summary>Presses a button of the open card by its word.</summary>
     void Press(string button)
@@ -79,7 +94,17 @@ public sealed class PlayCardTests : IDisposable
     public void Only_some_plays_can_begin_again(StageSubModeType mode, string buttons)
     {
         Pause(mode);
-        Assert.Equal(buttons, string.Join(' ', world.Play.InGamePopup!.Object.AllBelow<VL2ButtonDirection>().Select(static one => one.Text).Where(static text => text != "").Order()));
+        Assert.Equal(
+            buttons,
+            string.Join(
+                ' ',
+                world
+                    .Play.InGamePopup!.Object.AllBelow<VL2ButtonDirection>()
+                    .Select(static one => one.Text)
+                    .Where(static text => text != "")
+                    .Order()
+            )
+        );
     }
 
     [Theory]
@@ -89,7 +114,14 @@ public sealed class PlayCardTests : IDisposable
     public void To_begin_again_takes_stamina(int stamina, int bought, string told)
     {
         Own(stamina);
-        world.Player.ShopManager.ApplyUserPackageCycleList([new() { PackageId = 201, LimitCount = 2, Count = bought }]);
+        world.Player.ShopManager.ApplyUserPackageCycleList([
+            new()
+            {
+                PackageId = 201,
+                LimitCount = 2,
+                Count = bought,
+            },
+        ]);
         Pause(Quick_Normal);
         Told.Clear();
         Press("Again");
@@ -118,7 +150,10 @@ public sealed class PlayCardTests : IDisposable
             Press("Again");
             world.Front.Press();
             world.Pass();
-            Assert.Equal((2 * i, "DECK_SETTING", "Pause Paused", false), (Told.Count, Told[^1], State, InputLock.LockInputState));
+            Assert.Equal(
+                (2 * i, "DECK_SETTING", "Pause Paused", false),
+                (Told.Count, Told[^1], State, InputLock.LockInputState)
+            );
         }
     }
 
@@ -174,8 +209,18 @@ public sealed class PlayCardTests : IDisposable
         Told.Clear();
         Press("Give up");
         world.Pass(1);
-        string scene = SceneManager.CurrentSceneId switch { GameDefine.ENUM_SCENE_QUICK_PLAY => "QUICK_PLAY", GameDefine.ENUM_SCENE_MAIN => "MAIN", _ => "" };
-        Assert.Equal(end, scene != "" ? scene : Told.Count > 0 ? Told[^1] : world.Card);
+        string scene = SceneManager.CurrentSceneId switch
+        {
+            GameDefine.ENUM_SCENE_QUICK_PLAY => "QUICK_PLAY",
+            GameDefine.ENUM_SCENE_MAIN => "MAIN",
+            _ => "",
+        };
+        Assert.Equal(
+            end,
+            scene != "" ? scene
+                : Told.Count > 0 ? Told[^1]
+                : world.Card
+        );
         Assert.Empty(http.Sent); // no song is lost by a word
     }
 
@@ -194,7 +239,8 @@ public sealed class PlayCardTests : IDisposable
         world.Front.Press();
         world.Pass(4);
         Assert.Equal((state, left), (State, world.Player.User.PrismPoint));
-        if (left == 30) Press("Go on"); // the button still works
+        if (left == 30)
+            Press("Go on"); // the button still works
         Assert.Equal(left == 30 ? 2 : 1, Told.Count(static text => text.StartsWith("INGAME_CONTINUE")));
     }
 

@@ -80,7 +80,9 @@ public sealed class PlayCourseTests : IDisposable
         world.Pass(5); // the film is over long since, and nothing begins
         Assert.Equal(ScorePlayerBase.STATE.Closed, world.Song.State);
         ((NewCommonPopup)world.Scene.ScenePopupTrack!.Current!).OnClickedLeft();
-        world.Until(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut);
+        world.Until(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut
+        );
         Assert.Null(VLHostRenderer.GetInstance());
         Assert.False(InputLock.LockInputState);
     }
@@ -92,7 +94,8 @@ public sealed class PlayCourseTests : IDisposable
         using var folder = new TestFolder();
         Machine.Resources = new FolderResources(folder.Path, folder.Path);
         Directory.CreateDirectory($"{ContentFolders.BuiltIn}/pt/timing");
-        using (var file = File.Create($"{ContentFolders.BuiltIn}/pt/timing/taps.orrik")) B2File.Write(file, TestPlay.ChartOf("7:96 7:9600"));
+        using (var file = File.Create($"{ContentFolders.BuiltIn}/pt/timing/taps.orrik"))
+            B2File.Write(file, TestPlay.ChartOf("7:96 7:9600"));
         (IngameBridgeData.m_FolderName, IngameBridgeData.m_PTFileName) = ("timing", "taps.orrik");
         QFL.Open<QFLU>();
         GameWiring.Disconnect();
@@ -110,9 +113,13 @@ public sealed class PlayCourseTests : IDisposable
             world.Pass(2);
         }
         QFL.Close();
-        Assert.Equal((GameDefine.ENUM_SCENE_MAIN, -30), (SceneManager.CurrentSceneId, GameSettingManager.Instance.Calibration));
+        Assert.Equal(
+            (GameDefine.ENUM_SCENE_MAIN, -30),
+            (SceneManager.CurrentSceneId, GameSettingManager.Instance.Calibration)
+        );
 
-        VL2ButtonDirection? Find(string text) => world.Scene.SceneObject?.AllBelow<VL2ButtonDirection>().Find(button => button.Text == text);
+        VL2ButtonDirection? Find(string text) =>
+            world.Scene.SceneObject?.AllBelow<VL2ButtonDirection>().Find(button => button.Text == text);
     }
 
     [Theory]
@@ -125,8 +132,10 @@ public sealed class PlayCourseTests : IDisposable
         world.Pass();
         Assert.DoesNotContain("Mission done!", Toast.Instance.Words());
 
-        if (rests) world.PressBack();
-        else ChatPopup.Create(new());
+        if (rests)
+            world.PressBack();
+        else
+            ChatPopup.Create(new());
         world.Pass();
         Assert.Contains("Mission done!", Toast.Instance.Words());
     }
@@ -138,7 +147,9 @@ public sealed class PlayCourseTests : IDisposable
         world.Scene.OnPause();
         world.Pass();
         world.Scene.GotoMainScene();
-        world.Until(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut);
+        world.Until(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut
+        );
         Assert.Equal((null, null, false), (world.Scene.LD, VLHostRenderer.GetInstance(), InputLock.LockInputState));
     }
 }

@@ -9,7 +9,11 @@ public sealed class PlayDataTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    static StageData Stage() => new(new UserStage(), PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!) { UseAutoplay = true };
+    static StageData Stage() =>
+        new(new UserStage(), PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!)
+        {
+            UseAutoplay = true,
+        };
 
     [Theory]
     [InlineData(Quick_Dungeon, eInGameMode.Quick, 5000, true)]
@@ -31,17 +35,49 @@ public sealed class PlayDataTests : IDisposable
     [InlineData(null, true)]
     public void A_rival_s_log_counts_only_whole(string? log, bool isKnown)
     {
-        var data = InGameDataMaker.GetInGameData(InGameWorld.KeyOf(GhostPvp_Normal), Stage(), 1, log ?? ScoreLogger.EncodeJson([10, 20], [100, 300]));
+        var data = InGameDataMaker.GetInGameData(
+            InGameWorld.KeyOf(GhostPvp_Normal),
+            Stage(),
+            1,
+            log ?? ScoreLogger.EncodeJson([10, 20], [100, 300])
+        );
         Assert.Equal((isKnown, isKnown), (data.OpponentTickList != null, data.OpponentScoreList != null));
     }
 
     [Fact]
     public void A_star_plays_the_notes_of_her_place()
     {
-        var star = StarPreview.Of(new UserCharacter { CharacterId = 5, CharacterInvenId = 7, Grade = 4, Level = 10, CostumeId = 1 }, PlayerWorld.Tables);
-        var gone = new DeckListItem { CharacterData = StarPreview.Of(new UserCharacter { CharacterId = 5, Grade = 4, Level = 1, CostumeId = 1 }, PlayerWorld.Tables) };
+        var star = StarPreview.Of(
+            new UserCharacter
+            {
+                CharacterId = 5,
+                CharacterInvenId = 7,
+                Grade = 4,
+                Level = 10,
+                CostumeId = 1,
+            },
+            PlayerWorld.Tables
+        );
+        var gone = new DeckListItem
+        {
+            CharacterData = StarPreview.Of(
+                new UserCharacter
+                {
+                    CharacterId = 5,
+                    Grade = 4,
+                    Level = 1,
+                    CostumeId = 1,
+                },
+                PlayerWorld.Tables
+            ),
+        };
         var deck = NewCharacter.ListOf([null, gone, new() { CharacterData = star }, null]);
         Assert.Equal([true, true, false, true], deck.Select(static slot => slot == null));
-        Assert.Equal([0, 0, star.GetNote(), 0], new[] { StatType.TapNote, StatType.LongNote, StatType.SlideNote, StatType.FlickNote }.Select(deck[2]!.GetPerformanceValue));
+        Assert.Equal(
+            [0, 0, star.GetNote(), 0],
+            new[] { StatType.TapNote, StatType.LongNote, StatType.SlideNote, StatType.FlickNote }.Select(
+                deck[2]!.GetPerformanceValue
+            )
+        );
     }
 }

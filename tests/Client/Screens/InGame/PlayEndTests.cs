@@ -46,7 +46,12 @@ public sealed class PlayEndTests : IDisposable
     [InlineData(GhostPvp_Normal, StageDifficulty.SD_HARD, "pvp.pvpResult", null)]
     [InlineData(GhostPvp_Revenge, StageDifficulty.SD_HARD, "pvp.pvpRevengeResult", null)]
     [InlineData(GhostPvp_Rehearsal, StageDifficulty.SD_HARD, "rehearsal.rehearsalResult", "hard")]
-    public void Each_mode_reports_its_result_and_opens_it(StageSubModeType mode, StageDifficulty difficulty, string command, string? text)
+    public void Each_mode_reports_its_result_and_opens_it(
+        StageSubModeType mode,
+        StageDifficulty difficulty,
+        string command,
+        string? text
+    )
     {
         world.Begin(mode, stage: StageOf(difficulty));
         world.Player.GhostPVPManager.SelectMatchItem(new PvpMatchInfo { OpponentScore = 1 });
@@ -54,6 +59,7 @@ public sealed class PlayEndTests : IDisposable
         Assert.Equal(text, DifficultyIn(command));
         Assert.Equal(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, SceneManager.CurrentSceneId);
     }
+    // csharpier-ignore-start
 
     [Theory]
     [InlineData(Quick_Normal, StageDifficulty.SD_HARD, "quick.quickResultFail", "HARD", GameDefine.ENUM_SCENE_MAIN)]
@@ -71,6 +77,7 @@ public sealed class PlayEndTests : IDisposable
         Assert.Equal(text, DifficultyIn(command));
         Assert.Equal((scene, false), (SceneManager.CurrentSceneId, InputLock.LockInputState));
     }
+    // csharpier-ignore-end
 
     [Theory]
     [InlineData(Refusal)]
@@ -103,11 +110,21 @@ public sealed class PlayEndTests : IDisposable
     {
         world.Begin(Quick_Normal);
         ((InGameSceneConfig)world.Scene.SceneConfig!).Restart();
-        Assert.Equal(("DECK_SETTING", false, GameDefine.ENUM_SCENE_INGAME), (world.Front.Shown[^1], InputLock.LockInputState, SceneManager.CurrentSceneId));
+        Assert.Equal(
+            ("DECK_SETTING", false, GameDefine.ENUM_SCENE_INGAME),
+            (world.Front.Shown[^1], InputLock.LockInputState, SceneManager.CurrentSceneId)
+        );
     }
 
     static ICommonStageBase StageOf(StageDifficulty difficulty, int id = 15) =>
-        new StageBase { StageId = id, SongId = 1, Song = PlayerWorld.Tables.SongManager.GetSongBase(1), Difficulty = difficulty, Goals = StageGoal.JustClear };
+        new StageBase
+        {
+            StageId = id,
+            SongId = 1,
+            Song = PlayerWorld.Tables.SongManager.GetSongBase(1),
+            Difficulty = difficulty,
+            Goals = StageGoal.JustClear,
+        };
 
     void End()
     {
@@ -118,15 +135,26 @@ public sealed class PlayEndTests : IDisposable
     void LetAnswer()
     {
         world.Until(() => http.Sent.Count > 0);
-        for (int i = 0; i < 5 && world.Front.Shown.Count > 0; i++) world.Front.Press();
-        world.Until(static () => SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        for (int i = 0; i < 5 && world.Front.Shown.Count > 0; i++)
+            world.Front.Press();
+        world.Until(static () =>
+            SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME
+            && SceneManager.IsStarted
+            && !InternalSceneTransition.IsFadeOut
+        );
     }
 
     /// <summary>How the only command of this name calls the difficulty; null when it doesn't tell.</summary>
     string? DifficultyIn(string method)
     {
-        string values = Assert.Single(http.Sent.SelectMany(Sent), command => command.GetProperty("method").GetString() == method).GetProperty("params").GetRawText();
-        return Array.Find(["hard", "HARD", "sc", "SC"], word => values.Contains($"\"{word}\"", StringComparison.Ordinal));
+        string values = Assert
+            .Single(http.Sent.SelectMany(Sent), command => command.GetProperty("method").GetString() == method)
+            .GetProperty("params")
+            .GetRawText();
+        return Array.Find(
+            ["hard", "HARD", "sc", "SC"],
+            word => values.Contains($"\"{word}\"", StringComparison.Ordinal)
+        );
     }
 
     static JsonElement[] Sent(HttpRequest request)
@@ -135,10 +163,11 @@ public sealed class PlayEndTests : IDisposable
         return body.ValueKind == JsonValueKind.Array ? [.. body.EnumerateArray()] : [body];
     }
 
-    string AnswerTo(int id) => answer switch
-    {
-        Refusal => $$$"""{"id":{{{id}}},"error":{"code":"NO","message":"No."}}""",
-        "" => $$"""{"id":{{id}}}""",
-        _ => $$"""{"id":{{id}},"result":{{answer}}}""",
-    };
+    string AnswerTo(int id) =>
+        answer switch
+        {
+            Refusal => $$$"""{"id":{{{id}}},"error":{"code":"NO","message":"No."}}""",
+            "" => $$"""{"id":{{id}}}""",
+            _ => $$"""{"id":{{id}},"result":{{answer}}}""",
+        };
 }

@@ -12,7 +12,14 @@ public sealed class PlayModeTests : IDisposable
 
     /// <summary>The displays of this kind that can be seen.</summary>
     string Shown(params Type[] displays) =>
-        string.Join(' ', displays.Where(type => world.Scene.SceneConfig!.Object.AllBelow<Component>().Any(display => display.GetType() == type)).Select(static type => type.Name["UIInGame_".Length..]));
+        string.Join(
+            ' ',
+            displays
+                .Where(type =>
+                    world.Scene.SceneConfig!.Object.AllBelow<Component>().Any(display => display.GetType() == type)
+                )
+                .Select(static type => type.Name["UIInGame_".Length..])
+        );
 
     [Theory]
     [InlineData(Quick_Normal, "Score HP SkillSystem Quest")]
@@ -24,15 +31,37 @@ public sealed class PlayModeTests : IDisposable
     public void Each_mode_has_its_displays(StageSubModeType mode, string displays)
     {
         world.Begin(mode);
-        Assert.Equal(displays, Shown(typeof(UIInGame_Score), typeof(UIInGame_PVPScore), typeof(UIInGame_Adventure), typeof(UIInGame_HP), typeof(UIInGame_SkillSystem),
-            typeof(UIInGame_Quest), typeof(UIInGame_Handicap), typeof(UIInGame_Calibration)));
+        Assert.Equal(
+            displays,
+            Shown(
+                typeof(UIInGame_Score),
+                typeof(UIInGame_PVPScore),
+                typeof(UIInGame_Adventure),
+                typeof(UIInGame_HP),
+                typeof(UIInGame_SkillSystem),
+                typeof(UIInGame_Quest),
+                typeof(UIInGame_Handicap),
+                typeof(UIInGame_Calibration)
+            )
+        );
     }
 
     [Fact]
     public void An_adventure_without_goals_has_the_usual_ones()
     {
-        world.Begin(Adventure_Normal, stage: new AdventureStageBase { StageId = 3, SongId = 1, StarScore = [0, 500_000, 0] });
-        Assert.Equal([100_000, 500_000, 800_000, 888_888], [.. world.Play.m_Program.GetScorePointArray(), world.Play.m_Program.GetScoreMax()]);
+        world.Begin(
+            Adventure_Normal,
+            stage: new AdventureStageBase
+            {
+                StageId = 3,
+                SongId = 1,
+                StarScore = [0, 500_000, 0],
+            }
+        );
+        Assert.Equal(
+            [100_000, 500_000, 800_000, 888_888],
+            [.. world.Play.m_Program.GetScorePointArray(), world.Play.m_Program.GetScoreMax()]
+        );
     }
 
     [Theory]
@@ -40,7 +69,16 @@ public sealed class PlayModeTests : IDisposable
     [InlineData(AutoPlayOption.eAutoLoopState.STOP, true)]
     public void Only_a_stopped_loop_can_be_paused(AutoPlayOption.eAutoLoopState state, bool canPause)
     {
-        world.Begin(Quick_Normal, auto: true, loop: new() { SettedLoopCount = 3, CurrentPlayCount = 1, AutoLoopState = state });
+        world.Begin(
+            Quick_Normal,
+            auto: true,
+            loop: new()
+            {
+                SettedLoopCount = 3,
+                CurrentPlayCount = 1,
+                AutoLoopState = state,
+            }
+        );
         Assert.Equal(2, world.Play.m_InGameData.autoPlayOptionData!.CurrentPlayCount);
         world.PressBack();
         Assert.Equal(canPause ? "Pause" : "", world.Card);

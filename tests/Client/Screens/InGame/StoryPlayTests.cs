@@ -25,7 +25,12 @@ public sealed class StoryPlayTests : IDisposable
     [InlineData(GL_BREAK_MORE, "Goal: 7 BREAKs", "Mo's BREAKs: 30", "let some notes go")]
     [InlineData(GL_COMBO_LESS, "Goal: A combo of 7", "Mo's best combo: 64", "Break your combo")]
     [InlineData(GL_SCORE_LESS, "Goal: 7 points", "Mo's score: 120400", "Stay below")]
-    public void A_failed_story_tells_the_last_goal_that_has_words(StageGoal.StageGoalType goal, string asked, string reached, string advice)
+    public void A_failed_story_tells_the_last_goal_that_has_words(
+        StageGoal.StageGoalType goal,
+        string asked,
+        string reached,
+        string advice
+    )
     {
         var popup = Popup.CreatePopup<MainQuestFailedPopup>(GameHost.Current!.Ui);
         popup.Show("Mo", 120_400, new(101, 50, 19, 30, 64), [new(GL_COMBO_MORE, 1), new(goal, 7), new(GL_CLEAR, 0)]);
@@ -44,7 +49,8 @@ public sealed class StoryPlayTests : IDisposable
     public void Taps_that_come_late_move_the_timing_back(string taps, string correction)
     {
         var samples = new SyncSamples();
-        foreach (string tap in taps.Split(' ')) samples.Add(int.Parse(tap));
+        foreach (string tap in taps.Split(' '))
+            samples.Add(int.Parse(tap));
         Assert.Equal(correction, $"{samples.TakeCorrection()}");
         samples.Add(50);
         Assert.Equal(correction == "", samples.TakeCorrection() != null); // those that were too few still count

@@ -8,7 +8,8 @@ namespace Velmora.Tests;
 /// <summary>What the story teaches on the game's own screens.</summary>
 public sealed class StoryLessonTests
 {
-    const string Refused = """{"result":{"status":false,"reward_list":[]}}""", Error = """{"error":{"code":"SVC.00007","message":""}}""";
+    const string Refused = """{"result":{"status":false,"reward_list":[]}}""";
+    const string Error = """{"error":{"code":"SVC.00007","message":""}}""";
 
     /// <summary>All that the quest brings is hers, as the server knows it, and nothing else has changed.</summary>
     [Theory]
@@ -27,10 +28,28 @@ public sealed class StoryLessonTests
         game.ReturnToMap();
         var after = Account();
         Assert.True(Story.GetMainQuestClear(quest));
-        Assert.Equal((gold, gems, stars, 0), (after.Gold - before.Gold, after.Gems - before.Gems, after.Stars - before.Stars, after.Staff - before.Staff));
-        Assert.Equal(items, string.Join(' ', after.Items.Select(item => (item.Key, More: item.Value - before.Items.GetValueOrDefault(item.Key))).Where(static item => item.More != 0).Select(static item => $"{item.Key}+{item.More}")));
+        Assert.Equal(
+            (gold, gems, stars, 0),
+            (after.Gold - before.Gold, after.Gems - before.Gems, after.Stars - before.Stars, after.Staff - before.Staff)
+        );
+        Assert.Equal(
+            items,
+            string.Join(
+                ' ',
+                after
+                    .Items.Select(item => (item.Key, More: item.Value - before.Items.GetValueOrDefault(item.Key)))
+                    .Where(static item => item.More != 0)
+                    .Select(static item => $"{item.Key}+{item.More}")
+            )
+        );
 
-        new WebRequest2().getGameAsset().getGameAssetCash().getItemInvenList().getCharacterInvenList().getStaffInvenList().Request();
+        new WebRequest2()
+            .getGameAsset()
+            .getGameAssetCash()
+            .getItemInvenList()
+            .getCharacterInvenList()
+            .getStaffInvenList()
+            .Request();
         game.World.Settle();
         Assert.Equivalent(after, Account());
     }
@@ -49,7 +68,8 @@ public sealed class StoryLessonTests
         var before = Account();
         game.World.Line.Answers["mainQuestResult"] = Error;
         game.Do(quest);
-        if (BootedGame.Popups is [.., NewCommonPopup said]) said.Close();
+        if (BootedGame.Popups is [.., NewCommonPopup said])
+            said.Close();
         game.World.Settle();
         Assert.True(ScenarioPlayer.IsOpen && !InputLock.LockInputState);
 
@@ -60,7 +80,10 @@ public sealed class StoryLessonTests
         Assert.Equivalent(before, Account());
     }
 
-    /// <summary>The quest is done with its deed. Who leaves before the end hears what it brought at once, not after another lesson.</summary>
+    /// <summary>
+    /// The quest is done with its deed. Who leaves before the end hears what it brought at once, not after another
+    /// lesson.
+    /// </summary>
     [Fact]
     public void Who_leaves_after_the_deed_hears_what_it_brought()
     {
@@ -69,7 +92,9 @@ public sealed class StoryLessonTests
         game.Do(Casting);
         game.World.Game.PressBack();
         game.World.Press("Leave");
-        game.World.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0);
+        game.World.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0
+        );
         game.ReturnToMap();
         Assert.Null(Story.DequeueResultPopupSequenceData());
     }
@@ -90,7 +115,8 @@ public sealed class StoryLessonTests
     public void A_filter_hides_nobody_from_a_lesson()
     {
         using var game = new StoryGame();
-        foreach (string element in (string[])["vocal", "dance", "session", "star"]) LocalSettingHolder.SetBool($"STARROOM_FILTER_{element}", false);
+        foreach (string element in (string[])["vocal", "dance", "session", "star"])
+            LocalSettingHolder.SetBool($"STARROOM_FILTER_{element}", false);
         game.Begin(Awakening);
         game.Do(Awakening);
         game.ReturnToMap();
@@ -102,10 +128,17 @@ public sealed class StoryLessonTests
     {
         using var game = new StoryGame();
         game.Begin(Song);
-        var songs = ((QuickPlaySceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).UserQuickPlayMapper.GetQuickPlaySongDataList();
+        var songs = (
+            (QuickPlaySceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!
+        ).UserQuickPlayMapper.GetQuickPlaySongDataList();
         Assert.Equal([6], songs.Where(static song => song.IsUnlocked).Select(static song => song.UserSong.SongId));
-        Assert.True(AwayGame.Player.QuickPlayManager.GetQuickPlaySongDataList().Count(static song => song.IsUnlocked) > 1);
-        Assert.DoesNotContain(SceneObject.Root.AllBelow<QuickPlayStageSlot>().SelectMany(static song => song.Words()), static text => text.Contains("to unlock"));
+        Assert.True(
+            AwayGame.Player.QuickPlayManager.GetQuickPlaySongDataList().Count(static song => song.IsUnlocked) > 1
+        );
+        Assert.DoesNotContain(
+            SceneObject.Root.AllBelow<QuickPlayStageSlot>().SelectMany(static song => song.Words()),
+            static text => text.Contains("to unlock")
+        );
     }
 
     /// <summary>The question alone ends nothing.</summary>
@@ -116,8 +149,12 @@ public sealed class StoryLessonTests
         game.BeginSong(1);
         Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
         game.World.Game.PressBack();
-        foreach (string button in (string[])["Give up", "Stay", "Go on"]) game.World.Press(button);
-        game.World.Game.Await(static () => SceneManager.GetCurrentScene() is InGameScene { LD: { InGamePopup: null, m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } });
+        foreach (string button in (string[])["Give up", "Stay", "Go on"])
+            game.World.Press(button);
+        game.World.Game.Await(static () =>
+            SceneManager.GetCurrentScene()
+                is InGameScene { LD: { InGamePopup: null, m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } }
+        );
         Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
     }
 
@@ -134,17 +171,27 @@ public sealed class StoryLessonTests
         Assert.Contains("Leave the story?", AwayGame.Told);
         game.World.Press(leaves ? "Leave" : "Stay");
         game.World.Game.Pass(5);
-        Assert.Equal((!leaves, leaves ? GameDefine.ENUM_SCENE_MAIN : GameDefine.ENUM_SCENE_LUCKYBOX, false), (ScenarioPlayer.IsOpen, SceneManager.CurrentSceneId, InputLock.LockInputState));
+        Assert.Equal(
+            (!leaves, leaves ? GameDefine.ENUM_SCENE_MAIN : GameDefine.ENUM_SCENE_LUCKYBOX, false),
+            (ScenarioPlayer.IsOpen, SceneManager.CurrentSceneId, InputLock.LockInputState)
+        );
     }
 
-    /// <summary>Every quest, with its songs and lessons. Where a level is asked for, she has played other songs meanwhile.</summary>
+    /// <summary>
+    /// Every quest, with its songs and lessons. Where a level is asked for, she has played other songs meanwhile.
+    /// </summary>
     [Fact]
     public void A_new_player_comes_to_the_end_of_the_story()
     {
         using var game = new StoryGame(isNew: true);
         new WebRequest2().setUserNickname("Starlight", 0).Request();
         game.World.Settle();
-        foreach (var quest in Story.GetMainQuestDataList().Select(static one => one.MainQuestBase).OrderBy(static quest => quest.UniqueSequence))
+        foreach (
+            var quest in Story
+                .GetMainQuestDataList()
+                .Select(static one => one.MainQuestBase)
+                .OrderBy(static quest => quest.UniqueSequence)
+        )
         {
             while (AwayGame.Player.User.Level < quest.StartConditionValue)
             {
@@ -164,18 +211,39 @@ public sealed class StoryLessonTests
         request.Request();
         game.World.Settle();
         var told = AccountGame.StateOf(AwayGame.Player);
-        Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
-        game.World.Server.Change(static player => Assert.Equal(
-            player.All<Server.AchievementProgress>().Select(static known => (known.AchievementId, known.Count)).Order(),
-            AwayGame.Player.QuestManager.CreateAchievementDataList(QuestType.Achievement).Where(static known => known.CurrentCount > 0)
-                .Select(static known => (known.AchievementDetail.ParentAchievementId, known.CurrentCount)).Distinct().Order()));
+        Assert.True(
+            known.SequenceEqual(told),
+            $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}"
+        );
+        game.World.Server.Change(static player =>
+            Assert.Equal(
+                player
+                    .All<Server.AchievementProgress>()
+                    .Select(static known => (known.AchievementId, known.Count))
+                    .Order(),
+                AwayGame
+                    .Player.QuestManager.CreateAchievementDataList(QuestType.Achievement)
+                    .Where(static known => known.CurrentCount > 0)
+                    .Select(static known => (known.AchievementDetail.ParentAchievementId, known.CurrentCount))
+                    .Distinct()
+                    .Order()
+            )
+        );
     }
 
     static Things Account()
     {
         var player = AwayGame.Player;
-        return new(player.User.Asset.Gold, player.User.PrismPoint, player.CharacterManager.GetCharacterCount(), player.StaffManager.GetStaffCount(),
-            player.ItemManager.GetItemDataList().Where(static item => item.UserItem.Count > 0).ToDictionary(static item => item.UserItem.Id, static item => item.UserItem.Count));
+        return new(
+            player.User.Asset.Gold,
+            player.User.PrismPoint,
+            player.CharacterManager.GetCharacterCount(),
+            player.StaffManager.GetStaffCount(),
+            player
+                .ItemManager.GetItemDataList()
+                .Where(static item => item.UserItem.Count > 0)
+                .ToDictionary(static item => item.UserItem.Id, static item => item.UserItem.Count)
+        );
     }
 
     sealed record Things(int Gold, int Gems, int Stars, int Staff, Dictionary<int, int> Items);

@@ -6,14 +6,21 @@ namespace Velmora.Tests;
 
 public sealed class ArrivalTests
 {
-    const string Story = "Next in the story: 1-1. Shall we go on?", Timing = "Notes feel late?", News = "Curtain up!";
+    const string Story = "Next in the story: 1-1. Shall we go on?";
+    const string Timing = "Notes feel late?";
+    const string News = "Curtain up!";
 
     /// <summary>Who is new is asked three things, and later only whether the story shall go on.</summary>
     [Fact]
     public void A_new_player_is_greeted_in_order_and_only_once()
     {
         using var lobby = new LobbyGame(isNew: true);
-        Assert.Collection(lobby.ReadGreetings(), static text => Assert.Equal(Story, text), static text => Assert.StartsWith(Timing, text), static text => Assert.StartsWith(News, text));
+        Assert.Collection(
+            lobby.ReadGreetings(),
+            static text => Assert.Equal(Story, text),
+            static text => Assert.StartsWith(Timing, text),
+            static text => Assert.StartsWith(News, text)
+        );
         Assert.False(GameStateManager.Instance.GetState<MainSceneState>().IsFirstTimeOpen);
 
         TopFrameComponent.OnClickHome();
@@ -78,7 +85,8 @@ public sealed class ArrivalTests
         int clicks = 0;
         LobbyGame.Button("Adventure").Clicked.Clear();
         LobbyGame.Button("Adventure").Clicked.Add(() => clicks++);
-        foreach (var state in (MenuState[])[MenuState.ST_UNLOCK, MenuState.ST_LOCK, MenuState.ST_UNLOCK]) entry.TemporaryUnlock(state);
+        foreach (var state in (MenuState[])[MenuState.ST_UNLOCK, MenuState.ST_LOCK, MenuState.ST_UNLOCK])
+            entry.TemporaryUnlock(state);
         lobby.Click("Adventure");
         Assert.Equal((1, null), (clicks, LobbyGame.Shown));
         entry.TemporaryUnlock(MenuState.ST_NOT_OPEN);
@@ -97,7 +105,14 @@ public sealed class ArrivalTests
     {
         using var lobby = new LobbyGame(isNew: true);
         lobby.ReadGreetings();
-        VL2UnlockableMenuContents.ShowLockedPopup(new MenuContentsBase { ConditionUserLevel = 9, ConditionClearCount = 3, ConditionStoryEpisodeComplete = 2 });
+        VL2UnlockableMenuContents.ShowLockedPopup(
+            new MenuContentsBase
+            {
+                ConditionUserLevel = 9,
+                ConditionClearCount = 3,
+                ConditionStoryEpisodeComplete = 2,
+            }
+        );
         lobby.Game.Pass(1);
         Assert.EndsWith("\n\nReach level 9.\nClear 3 songs.\nFinish story 1-2.", LobbyGame.Shown);
         lobby.Game.PressBack();
@@ -113,7 +128,9 @@ public sealed class ArrivalTests
     {
         using var lobby = new LobbyGame(isNew: true);
         lobby.ReadGreetings();
-        var entry = LobbyGame.Lobby.Object.AllBelow<VL2UnlockableMenuButton>(inactive: true).Single(static one => one.MenuContentsName == "LUCKYBOX");
+        var entry = LobbyGame
+            .Lobby.Object.AllBelow<VL2UnlockableMenuButton>(inactive: true)
+            .Single(static one => one.MenuContentsName == "LUCKYBOX");
         Assert.Equal(MenuState.ST_MAX, entry.State);
         LobbyGame.Lobby.OnClickCenter_Menu();
         Assert.Equal(MenuState.ST_LOCK, entry.State);
@@ -130,7 +147,8 @@ public sealed class ArrivalTests
         Assert.DoesNotContain(Story, lobby.ReadGreetings());
         lobby.Game.Pass(5);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++) lobby.Game.Host.Step(1.0 / 600);
+        for (int i = 0; i < 30; i++)
+            lobby.Game.Host.Step(1.0 / 600);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 30 * 100);
     }
 }

@@ -42,11 +42,15 @@ public sealed class BannerWayTests : IDisposable
     /// <summary>The player's login goes to the game's own server alone, and not in the open.</summary>
     [Theory]
     [InlineData("https://play.velmora.example/event", "https://play.velmora.example/event?access_token=a%26b")]
-    [InlineData("https://play.velmora.example/event?id=3", "https://play.velmora.example/event?id=3&access_token=a%26b")]
+    [InlineData(
+        "https://play.velmora.example/event?id=3",
+        "https://play.velmora.example/event?id=3&access_token=a%26b"
+    )]
     [InlineData("http://play.velmora.example/event", "http://play.velmora.example/event")]
     [InlineData("https://elsewhere.example/event", "https://elsewhere.example/event")]
     [InlineData("no address", "no address")]
-    public void Only_our_own_pages_know_the_player(string link, string address) => Assert.Equal(address, BannerWays.WithLogin(link));
+    public void Only_our_own_pages_know_the_player(string link, string address) =>
+        Assert.Equal(address, BannerWays.WithLogin(link));
 
     [Fact]
     public void What_leads_outside_opens_outside()
@@ -54,7 +58,14 @@ public sealed class BannerWayTests : IDisposable
         BannerWays.Open(new() { Type = ScrollEventType.External, Link = "https://elsewhere.example/" });
         BannerWays.Open(new() { Type = ScrollEventType.External });
         BannerWays.Open(new() { Type = ScrollEventType.Package, Content = "3,four" });
-        BannerWays.Open(new() { Type = ScrollEventType.Popup, Link = "clientevent", EndDate = new(2020, 1, 1) });
+        BannerWays.Open(
+            new()
+            {
+                Type = ScrollEventType.Popup,
+                Link = "clientevent",
+                EndDate = new(2020, 1, 1),
+            }
+        );
         Assert.Equal(["https://elsewhere.example/"], device.Opened);
         Assert.Empty(front.Shown);
     }

@@ -14,9 +14,20 @@ public sealed class ContentsTests
         lobby.Game.Await(static () => LobbyGame.Shown?.StartsWith("SOLO_TITLE".UiLocalize()) == true);
         lobby.Game.Pass(0.5);
 
-        VL2Util.User.QuickPlayManager.UpdateQuickDungeonList([List(7, "QUICK_GOLD", "YYYYYYY"), List(8, "QUICK_GOLD", "YYYYYYY"), List(9, "QUICK_PIECE", "NNNNNNN")]);
+        VL2Util.User.QuickPlayManager.UpdateQuickDungeonList([
+            List(7, "QUICK_GOLD", "YYYYYYY"),
+            List(8, "QUICK_GOLD", "YYYYYYY"),
+            List(9, "QUICK_PIECE", "NNNNNNN"),
+        ]);
         lobby.Game.Pass(1.2);
-        Assert.Equal((false, true, true), (LobbyGame.Button("Gold hour").LockedFlag, LobbyGame.Button("Study hour").LockedFlag, LobbyGame.Button("Piece hour").LockedFlag));
+        Assert.Equal(
+            (false, true, true),
+            (
+                LobbyGame.Button("Gold hour").LockedFlag,
+                LobbyGame.Button("Study hour").LockedFlag,
+                LobbyGame.Button("Piece hour").LockedFlag
+            )
+        );
         lobby.Click("Gold hour");
         lobby.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_QUICK_PLAY);
         Assert.Equal(7, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).StageCategoryId);
@@ -25,6 +36,15 @@ public sealed class ContentsTests
     static QuickDungeon List(int id, string kind, string days)
     {
         var now = ServerTimeHelper.GetTime();
-        return new() { Id = id, Type = kind, DayOfWeek = days, EndTime = 235959, ServerTimeStamp = now, CycleStartDate = now.AddDays(-9), CycleEndDate = now.AddDays(9) };
+        return new()
+        {
+            Id = id,
+            Type = kind,
+            DayOfWeek = days,
+            EndTime = 235959,
+            ServerTimeStamp = now,
+            CycleStartDate = now.AddDays(-9),
+            CycleEndDate = now.AddDays(9),
+        };
     }
 }

@@ -9,10 +9,14 @@ public sealed class DueTests
 {
     static CenterMenu Menu => SceneObject.Root.AllBelow<CenterMenu>(inactive: true).Single();
 
-    static bool HasDot(VL2ButtonDirection button) => button.Object.GetAll<TickerComponent>().Any(static badge => badge.tickerObj!.ActiveInTree);
+    static bool HasDot(VL2ButtonDirection button) =>
+        button.Object.GetAll<TickerComponent>().Any(static badge => badge.tickerObj!.ActiveInTree);
+
     static bool HasDot(string button) => HasDot(LobbyGame.Button(button));
 
-    /// <summary>The card of the day leaves with its fifth mission. The sixth counts the others, and achievements wait, too.</summary>
+    /// <summary>
+    /// The card of the day leaves with its fifth mission. The sixth counts the others, and achievements wait, too.
+    /// </summary>
     [Fact]
     public void Missions_keep_a_door_when_those_of_the_day_are_claimed()
     {
@@ -20,7 +24,15 @@ public sealed class DueTests
         {
             SampleAccount.Fill(player);
             foreach (var mission in player.Server.World.Tables.QuestManager.DailyMissionMapper.GetMissionBaseList())
-                player.Put(new Server.DailyProgress { MissionId = mission.Id, Count = mission.Goal.GoalCount, IsClaimed = mission.Goal.goalType != GoalType.GT_DAILY_MISSION, Day = player.Now.Date });
+                player.Put(
+                    new Server.DailyProgress
+                    {
+                        MissionId = mission.Id,
+                        Count = mission.Goal.GoalCount,
+                        IsClaimed = mission.Goal.goalType != GoalType.GT_DAILY_MISSION,
+                        Day = player.Now.Date,
+                    }
+                );
         });
         lobby.ReadGreetings();
         Assert.Empty(SceneObject.Root.AllBelow<MissionCard>());
@@ -40,9 +52,15 @@ public sealed class DueTests
         void Claim()
         {
             lobby.Game.Settle();
-            lobby.Game.Touch(BootedGame.Popups[^1].Object.AllBelow<VL2ButtonDirection>().First(static button => button is { Text: "Claim", EnabledFlag: true, LockedFlag: false }));
+            lobby.Game.Touch(
+                BootedGame
+                    .Popups[^1]
+                    .Object.AllBelow<VL2ButtonDirection>()
+                    .First(static button => button is { Text: "Claim", EnabledFlag: true, LockedFlag: false })
+            );
             lobby.Game.Settle();
-            while (BootedGame.Popups.Length > 1) lobby.Game.PressBack();
+            while (BootedGame.Popups.Length > 1)
+                lobby.Game.PressBack();
         }
     }
 
@@ -75,7 +93,8 @@ public sealed class DueTests
         lobby.ReadGreetings();
         var quests = VL2Util.User.MainQuestManager.GetMainQuestDataList();
         var (open, locked) = (Quest(StageState.ST_UNLOCKED), Quest(StageState.ST_LOCKED));
-        foreach (int quest in (int[])[open.MainQuestID, locked.MainQuestID, gone]) NewMaker.mainStory.SetIsNew(locked.Chapter, quest, true);
+        foreach (int quest in (int[])[open.MainQuestID, locked.MainQuestID, gone])
+            NewMaker.mainStory.SetIsNew(locked.Chapter, quest, true);
 
         new WebRequest2().getMainQuestRecord().Request();
         lobby.Game.Settle();
@@ -83,21 +102,37 @@ public sealed class DueTests
         NewMaker.mainStory.SetIsNew(locked.Chapter, open.MainQuestID, false);
         Assert.False(HasDot("Story"));
 
-        MainQuestBase Quest(StageState state) => quests.First(quest => quest.UserMainQuest!.State == state).MainQuestBase;
+        MainQuestBase Quest(StageState state) =>
+            quests.First(quest => quest.UserMainQuest!.State == state).MainQuestBase;
     }
 
     [Fact]
     public void What_returns_while_the_player_stays_shows_too()
     {
-        const int seconds = 600, freeCasting = 103;
+        const int seconds = 600;
+        const int freeCasting = 103;
         using var lobby = new LobbyGame(fill: static player =>
         {
             SampleAccount.Fill(player);
             var (traveller, pupil) = (player.All<Server.Star>()[0], player.All<Server.Star>()[1]);
-            player.Put(new Server.SentTour { TourId = 1, Stars = [traveller.CharacterInvenId, 0, 0, 0], Start = player.Now, Seconds = seconds });
+            player.Put(
+                new Server.SentTour
+                {
+                    TourId = 1,
+                    Stars = [traveller.CharacterInvenId, 0, 0, 0],
+                    Start = player.Now,
+                    Seconds = seconds,
+                }
+            );
             pupil.StaffTrainingEndDate = player.Now.AddSeconds(seconds).ToDateDigits();
             player.Put(pupil);
-            player.Put(new Server.FreeDraws { CastingId = freeCasting, Left = new() { Max = 1, NextCharge = player.Now.AddSeconds(seconds) } });
+            player.Put(
+                new Server.FreeDraws
+                {
+                    CastingId = freeCasting,
+                    Left = new() { Max = 1, NextCharge = player.Now.AddSeconds(seconds) },
+                }
+            );
         });
         lobby.ReadGreetings();
         var player = VL2Util.User;

@@ -11,7 +11,8 @@ sealed class LobbyGame : IDisposable
     /// <param name="fill">What the account has in place of the sample's things.</param>
     public LobbyGame(bool isNew = false, Action<Server.Player>? fill = null)
     {
-        if (fill != null) Server.AddAccount(SampleAccount.Login, fill);
+        if (fill != null)
+            Server.AddAccount(SampleAccount.Login, fill);
         VL2Settings.BundleVersion = "1.0"; // which has news to tell
         Game = new(Server, GameDefine.ENUM_SCENE_MAIN, isNew);
         Game.Pass(1);
@@ -22,15 +23,24 @@ sealed class LobbyGame : IDisposable
     public static MainSceneConfig Lobby => BootedGame.Screen<MainSceneConfig>();
 
     /// <summary>What the innermost open popup says.</summary>
-    public static string? Shown => Innermost is { } popup
-        ? string.Join(" | ", popup.Object.AllBelow<Label>().Where(static label => label.Text != "" && label.Object.Above<VL2ButtonDirection>() == null).Select(static label => label.Text)) : null;
+    public static string? Shown =>
+        Innermost is { } popup
+            ? string.Join(
+                " | ",
+                popup
+                    .Object.AllBelow<Label>()
+                    .Where(static label => label.Text != "" && label.Object.Above<VL2ButtonDirection>() == null)
+                    .Select(static label => label.Text)
+            )
+            : null;
 
     static Popup? Innermost
     {
         get
         {
             Popup? found = null;
-            for (var track = Lobby.ScenePopupTrack; track.Current is { } open; track = open.NestedTrack) found = open;
+            for (var track = Lobby.ScenePopupTrack; track.Current is { } open; track = open.NestedTrack)
+                found = open;
             return found;
         }
     }
@@ -45,7 +55,8 @@ sealed class LobbyGame : IDisposable
         {
             greetings.Add(shown);
             // The back key doesn't answer this one, and only the first answer counts.
-            if (Lobby.ScenePopupTrack.Current is not RhythmGamePlayExpPopup survey) continue;
+            if (Lobby.ScenePopupTrack.Current is not RhythmGamePlayExpPopup survey)
+                continue;
             survey.OnClickHard();
             survey.OnClickEasy();
         }

@@ -65,12 +65,31 @@ public sealed class LobbyPopupTests : IDisposable
     [Theory]
     [InlineData(3, 0, 120, "3 left today", "00:02:00", 0.8f)]
     [InlineData(0, 21_600, 0, "0 left today", "06:00:00", 0.75f)]
-    public void Boxes_tell_how_long_they_wait(int count, int remaining, int cooltime, string left, string time, float share)
+    public void Boxes_tell_how_long_they_wait(
+        int count,
+        int remaining,
+        int cooltime,
+        string left,
+        string time,
+        float share
+    )
     {
-        VL2Util.User.RouletteManager.ReceiveRouletteFreeStatus(new() { Count = count, RemainingTime = remaining == 0 ? 80_000 : remaining, Cooltime = cooltime });
+        VL2Util.User.RouletteManager.ReceiveRouletteFreeStatus(
+            new()
+            {
+                Count = count,
+                RemainingTime = remaining == 0 ? 80_000 : remaining,
+                Cooltime = cooltime,
+            }
+        );
         OpenBoxes();
         Assert.Contains(left, Texts);
-        Assert.Contains(Texts, text => TimeSpan.TryParse(text, out var shown) && TimeSpan.Parse(time) - shown is { TotalSeconds: >= 0 and < 10 });
+        Assert.Contains(
+            Texts,
+            text =>
+                TimeSpan.TryParse(text, out var shown)
+                && TimeSpan.Parse(time) - shown is { TotalSeconds: >= 0 and < 10 }
+        );
         Assert.Equal(share, Boxes.Object.AllBelow<Bar>().Single().Value, 0.02f);
         Assert.All(Boxes.Object.AllBelow<LuckyBoxSlot>(), static box => Assert.False(box.Touchable));
     }
@@ -92,6 +111,10 @@ public sealed class LobbyPopupTests : IDisposable
     void OpenBoxes()
     {
         WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_LUCKYBOX);
-        lobby.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_LUCKYBOX && !InternalSceneTransition.IsFadeOut && !InputLock.LockInputState);
+        lobby.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_LUCKYBOX
+            && !InternalSceneTransition.IsFadeOut
+            && !InputLock.LockInputState
+        );
     }
 }

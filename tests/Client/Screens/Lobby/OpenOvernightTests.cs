@@ -6,8 +6,11 @@ namespace Velmora.Tests;
 /// <summary>A lobby that nobody leaves at midnight: it shows the same as one that was opened anew.</summary>
 public sealed class OpenOvernightTests : IDisposable
 {
-    const int Minute = 60, Day = 24 * 60 * Minute, EndOfMonth = 30;
-    const string News = "getAbTestList", Festival = "Festival"; // the first thing that the lobby asks
+    const int Minute = 60;
+    const int Day = 24 * 60 * Minute;
+    const int EndOfMonth = 30;
+    const string News = "getAbTestList";
+    const string Festival = "Festival"; // the first thing that the lobby asks
 
     AwayGame game = null!;
 
@@ -29,7 +32,8 @@ public sealed class OpenOvernightTests : IDisposable
         var before = Read();
 
         game.Wait(2 * Minute, awake: true);
-        for (int i = 1; i < nights; i++) game.Wait(Day, awake: true);
+        for (int i = 1; i < nights; i++)
+            game.Wait(Day, awake: true);
 
         Assert.Single(BootedGame.Popups.OfType<DailyeventPopup>());
         game.CloseAll();
@@ -90,8 +94,10 @@ public sealed class OpenOvernightTests : IDisposable
         game.Line.Answers[News] = answer;
         game.Wait(2 * Minute, awake: true);
         Assert.DoesNotContain(Festival, Read());
-        if (answer == null) game.Press("Try again");
-        else game.Wait(Minute, awake: true);
+        if (answer == null)
+            game.Press("Try again");
+        else
+            game.Wait(Minute, awake: true);
         game.CloseAll();
         AssertIsAsNew();
     }
@@ -119,8 +125,15 @@ public sealed class OpenOvernightTests : IDisposable
     static List<string> Read()
     {
         var lobby = BootedGame.Screen<MainSceneConfig>();
-        return [.. lobby.Words().Where(static text => !text.Contains(':')).Order(StringComparer.Ordinal),
-            .. lobby.Object.AllBelow<TickerComponent>(inactive: true).Where(static ticker => ticker.tickerObj?.Active == true).Select(static ticker => ticker.TickerKey).Order(StringComparer.Ordinal)];
+        return
+        [
+            .. lobby.Words().Where(static text => !text.Contains(':')).Order(StringComparer.Ordinal),
+            .. lobby
+                .Object.AllBelow<TickerComponent>(inactive: true)
+                .Where(static ticker => ticker.tickerObj?.Active == true)
+                .Select(static ticker => ticker.TickerKey)
+                .Order(StringComparer.Ordinal),
+        ];
     }
 
     /// <summary>Of all that could come by chance always the first.</summary>

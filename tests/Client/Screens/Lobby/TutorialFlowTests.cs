@@ -11,10 +11,19 @@ public sealed class TutorialFlowTests
         var (flows, targets, sign) = (new TutorialFlowManager(), new DisableTarget(), new SceneObject());
         targets.Register("sign", sign);
         var waiting = new FlowCondition();
-        flows.RegisterScript("start", [
-            new(waiting, new PopupAction()), new(new() { cleared = true }, new EnableAction("sign")), new(new() { cleared = true }, new EnableAction("nobody", true)), new(new() { cleared = true }, new NoAction()),
-        ]);
-        Assert.Equal((false, true, false), (flows.ProcessScript(targets, "start"), flows.CheckConditionForFlow("start"), sign.Active));
+        flows.RegisterScript(
+            "start",
+            [
+                new(waiting, new PopupAction()),
+                new(new() { cleared = true }, new EnableAction("sign")),
+                new(new() { cleared = true }, new EnableAction("nobody", true)),
+                new(new() { cleared = true }, new NoAction()),
+            ]
+        );
+        Assert.Equal(
+            (false, true, false),
+            (flows.ProcessScript(targets, "start"), flows.CheckConditionForFlow("start"), sign.Active)
+        );
         waiting.cleared = true;
         Assert.True(flows.ProcessScript(targets, "start"));
 

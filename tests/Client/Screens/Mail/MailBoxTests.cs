@@ -21,7 +21,8 @@ public sealed class MailBoxTests : IDisposable
         Open();
         Assert.Equal((100, true), Listed);
 
-        foreach (int gold in (int[])[105, 104, 103]) Press(Node(gold));
+        foreach (int gold in (int[])[105, 104, 103])
+            Press(Node(gold));
         Assert.Equal((97, true), Listed);
         List.Center(97);
         Settle();
@@ -29,7 +30,10 @@ public sealed class MailBoxTests : IDisposable
         Settle();
 
         Assert.Equal((102, false), Listed);
-        Assert.Equal(Enumerable.Range(1, 102).Reverse(), List.Grid.m_listData!.Cast<MailData>().Select(static mail => mail.RewardValue));
+        Assert.Equal(
+            Enumerable.Range(1, 102).Reverse(),
+            List.Grid.m_listData!.Cast<MailData>().Select(static mail => mail.RewardValue)
+        );
     }
 
     [Fact]
@@ -63,7 +67,8 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((Math.Min(count, 100), count > 100), Listed);
         Assert.Equal(count > 0, All.EnabledFlag);
         Assert.Equal(count == 0, LobbyGame.Shown!.Contains("Nothing here"));
-        if (count == 0) return;
+        if (count == 0)
+            return;
 
         lobby.Game.Touch(All);
         Settle();
@@ -87,7 +92,13 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void All_that_is_received_together_can_be_used_at_once()
     {
-        (RewardType Type, int Id, int Value)[] gifts = [(RewardType.RT_STAMINA, 0, 50), (RewardType.RT_PVP_STAMINA, 0, 3), (RewardType.RT_ACTION_POINT, 0, 20), (RewardType.RT_STAFF, 131, 1)];
+        (RewardType Type, int Id, int Value)[] gifts =
+        [
+            (RewardType.RT_STAMINA, 0, 50),
+            (RewardType.RT_PVP_STAMINA, 0, 3),
+            (RewardType.RT_ACTION_POINT, 0, 20),
+            (RewardType.RT_STAFF, 131, 1),
+        ];
         var before = Owned();
         Fill(i => gifts[i - 1], gifts.Length);
         Open();
@@ -98,7 +109,13 @@ public sealed class MailBoxTests : IDisposable
         static int[] Owned()
         {
             var account = VL2Util.User.User;
-            return [account.Stamina, account.PvpStamina, account.ActionPoint, VL2Util.User.StaffManager.StaffList.Count];
+            return
+            [
+                account.Stamina,
+                account.PvpStamina,
+                account.ActionPoint,
+                VL2Util.User.StaffManager.StaffList.Count,
+            ];
         }
     }
 
@@ -108,9 +125,17 @@ public sealed class MailBoxTests : IDisposable
     {
         (RewardType Type, int Id, string? Shown, bool Leaves)[] kinds =
         [
-            (RewardType.RT_GOLD, 0, "Gold pays for lessons", true), (RewardType.RT_PRISMPOINT, 0, "Gems pay for castings", true), (RewardType.RT_ITEM, 1, "Always good to have", true), (RewardType.RT_ITEM, 1001, "You got a reward", true),
-            (RewardType.RT_CHARACTER, 107, "You got a reward", true), (RewardType.RT_CHARACTER_PIECE, 107, "You got a reward", true), (RewardType.RT_COSTUME, 101, "You got a reward", true),
-            (RewardType.RT_SONG, 5, "A new song!", true), (RewardType.RT_ITEM, 21, "Light the study lamp?", false), (RewardType.RT_SOCIAL_POINT, 0, null, false), (RewardType.RT_ITEM, 77, null, false),
+            (RewardType.RT_GOLD, 0, "Gold pays for lessons", true),
+            (RewardType.RT_PRISMPOINT, 0, "Gems pay for castings", true),
+            (RewardType.RT_ITEM, 1, "Always good to have", true),
+            (RewardType.RT_ITEM, 1001, "You got a reward", true),
+            (RewardType.RT_CHARACTER, 107, "You got a reward", true),
+            (RewardType.RT_CHARACTER_PIECE, 107, "You got a reward", true),
+            (RewardType.RT_COSTUME, 101, "You got a reward", true),
+            (RewardType.RT_SONG, 5, "A new song!", true),
+            (RewardType.RT_ITEM, 21, "Light the study lamp?", false),
+            (RewardType.RT_SOCIAL_POINT, 0, null, false),
+            (RewardType.RT_ITEM, 77, null, false),
         ];
         Fill(i => (kinds[i - 1].Type, kinds[i - 1].Id, i), kinds.Length);
         Open();
@@ -128,7 +153,10 @@ public sealed class MailBoxTests : IDisposable
                 Await(shown);
                 lobby.Game.PressBack();
             }
-            Assert.True(leaves != List.Grid.m_listData!.Exists(mail => ((MailData)mail).RewardValue == i), $"{type} {id}");
+            Assert.True(
+                leaves != List.Grid.m_listData!.Exists(mail => ((MailData)mail).RewardValue == i),
+                $"{type} {id}"
+            );
         }
         Assert.True(NewMaker.song.IsNew(5));
     }
@@ -178,7 +206,10 @@ public sealed class MailBoxTests : IDisposable
         var text = Box.Object.AllBelow<Label>().Single(static label => label.Text.Contains("Did a song stumble"));
         text.WriteMarkup("The news is here:\n\n[url=https://velmora.example/news][u]velmora.example/news[/u][/url]");
         Settle();
-        var places = Enumerable.Range(0, 900).Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0))).ToArray();
+        var places = Enumerable
+            .Range(0, 900)
+            .Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0)))
+            .ToArray();
 
         Touch(places[0]);
         Assert.Empty(lobby.Game.Device.Opened);
@@ -195,16 +226,25 @@ public sealed class MailBoxTests : IDisposable
         }
     }
 
-    static IReadOnlyList<TextNoticeNode> Notices => [.. Box.Object.AllBelow<TextNoticeNode>().Where(static notice => notice.Data != null)];
+    static IReadOnlyList<TextNoticeNode> Notices =>
+        [.. Box.Object.AllBelow<TextNoticeNode>().Where(static notice => notice.Data != null)];
 
-    (int Mails, bool HasMore) Listed => List.Grid.m_listData is { } data ? (data.Count(static mail => !((MailData)mail).isMoreCell), data.Exists(static mail => ((MailData)mail).isMoreCell)) : default;
+    (int Mails, bool HasMore) Listed =>
+        List.Grid.m_listData is { } data
+            ? (
+                data.Count(static mail => !((MailData)mail).isMoreCell),
+                data.Exists(static mail => ((MailData)mail).isMoreCell)
+            )
+            : default;
 
     static MailPopup Box => (MailPopup)LobbyGame.Lobby.ScenePopupTrack.Current!;
     static LongList List => Box.Object.AllBelow<LongList>(inactive: true)[0];
-    static VL2ButtonDirection All => Box.Object.AllBelow<VL2ButtonDirection>(inactive: true).Single(static button => button.Text == "Receive all");
+    static VL2ButtonDirection All =>
+        Box.Object.AllBelow<VL2ButtonDirection>(inactive: true).Single(static button => button.Text == "Receive all");
 
     /// <summary>The mail that brings so many.</summary>
     static MailNode Node(int value) => Box.Object.AllBelow<MailNode>().Single(node => node.Data?.RewardValue == value);
+
     static VL2ButtonDirection Receive(MailNode node) => node.Button("Receive");
 
     void Press(MailNode node)
@@ -233,13 +273,15 @@ public sealed class MailBoxTests : IDisposable
     }
 
     /// <summary>Numbers count from 1; the newest has the highest.</summary>
-    void Fill(Func<int, (RewardType Type, int Id, int Value)> gift, int count) => lobby.Server.Change(player =>
-    {
-        foreach (var mail in player.Mails()) player.Remove<Server.Mail>(mail.MailId);
-        for (int i = 1; i <= count; i++)
+    void Fill(Func<int, (RewardType Type, int Id, int Value)> gift, int count) =>
+        lobby.Server.Change(player =>
         {
-            var (type, id, value) = gift(i);
-            player.Send(type, id, value, $"Mail {i}");
-        }
-    });
+            foreach (var mail in player.Mails())
+                player.Remove<Server.Mail>(mail.MailId);
+            for (int i = 1; i <= count; i++)
+            {
+                var (type, id, value) = gift(i);
+                player.Send(type, id, value, $"Mail {i}");
+            }
+        });
 }

@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the map shows of a chapter. Each letter is a quest: cleared, open (U) or locked; small ones are side quests. A bar ends an episode.</summary>
+/// <summary>
+/// What the map shows of a chapter. Each letter is a quest: cleared, open (U) or locked; small ones are side quests. A
+/// bar ends an episode.
+/// </summary>
 public class StoryChapterTests
 {
     [Theory]
@@ -18,23 +21,65 @@ public class StoryChapterTests
     {
         var chapter = Make(story);
         Assert.Equal(states, string.Concat(chapter.Episodes.Select(static episode => Letter(episode.State))));
-        Assert.Equal((shown, next), (chapter.Shown.Count, chapter.Focus == null ? null : $"{chapter.Focus.Row.MainQuestID:X}"));
-        Assert.Equal(listed, string.Join('|', chapter.Episodes.Select(static episode => string.Concat(episode.MainQuestDataList.Select(static quest => $"{quest.Row.MainQuestID:X}")))));
+        Assert.Equal(
+            (shown, next),
+            (chapter.Shown.Count, chapter.Focus == null ? null : $"{chapter.Focus.Row.MainQuestID:X}")
+        );
+        Assert.Equal(
+            listed,
+            string.Join(
+                '|',
+                chapter.Episodes.Select(static episode =>
+                    string.Concat(episode.MainQuestDataList.Select(static quest => $"{quest.Row.MainQuestID:X}"))
+                )
+            )
+        );
     }
 
-    static char Letter(StageState state) => state switch { StageState.ST_COMPLETED => 'C', StageState.ST_UNLOCKED => 'U', _ => 'L' };
+    static char Letter(StageState state) =>
+        state switch
+        {
+            StageState.ST_COMPLETED => 'C',
+            StageState.ST_UNLOCKED => 'U',
+            _ => 'L',
+        };
 
     static StoryChapter Make(string story)
     {
         string[] episodes = story == "" ? [] : story.Split('|');
         List<MainQuestData> quests = [];
         foreach (var (at, letters) in episodes.Index())
-            foreach (char letter in letters)
+        foreach (char letter in letters)
+        {
+            int id = quests.Count + 1;
+            MainQuestBase row = new()
             {
-                int id = quests.Count + 1;
-                MainQuestBase row = new() { MainQuestID = id, EpisodeID = at + 1, MainQuestSequence = id, UniqueSequence = id, PositionInfo = new() { QuestType = char.IsLower(letter) ? "sub" : "main" } };
-                quests.Insert(0, new(row, new(row) { State = char.ToUpperInvariant(letter) switch { 'C' => StageState.ST_COMPLETED, 'U' => StageState.ST_UNLOCKED, _ => StageState.ST_LOCKED } }, null));
-            }
-        return new(quests, [.. episodes.Select(static (_, at) => new MainQuestEpisodeBase { EpisodeID = at + 1, Chapter = 1 })]);
+                MainQuestID = id,
+                EpisodeID = at + 1,
+                MainQuestSequence = id,
+                UniqueSequence = id,
+                PositionInfo = new() { QuestType = char.IsLower(letter) ? "sub" : "main" },
+            };
+            quests.Insert(
+                0,
+                new(
+                    row,
+                    new(row)
+                    {
+                        State = char.ToUpperInvariant(letter) switch
+                        {
+                            'C' => StageState.ST_COMPLETED,
+                            'U' => StageState.ST_UNLOCKED,
+                            _ => StageState.ST_LOCKED,
+                        },
+                    },
+                    null
+                )
+            );
+        }
+        return new(
+            quests,
+            [.. episodes.Select(static (_, at) => new MainQuestEpisodeBase { EpisodeID = at + 1, Chapter = 1 })]
+        );
     }
 }

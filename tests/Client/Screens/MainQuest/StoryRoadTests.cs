@@ -6,7 +6,9 @@ namespace Velmora.Tests;
 
 using Velmora.Server; // in here: the game has classes of the same names
 
-/// <summary>From the map of the story into a quest and back, with the real server and an account that has done the first quest.</summary>
+/// <summary>
+/// From the map of the story into a quest and back, with the real server and an account that has done the first quest.
+/// </summary>
 public sealed class StoryRoadTests : IDisposable
 {
     readonly TestServer server = new(Repository.Made);
@@ -14,11 +16,14 @@ public sealed class StoryRoadTests : IDisposable
 
     public StoryRoadTests()
     {
-        server.AddAccount(SampleAccount.Login, static player =>
-        {
-            SampleAccount.Fill(player);
-            player.Put(new ClearedQuest { MainQuestId = 1 });
-        });
+        server.AddAccount(
+            SampleAccount.Login,
+            static player =>
+            {
+                SampleAccount.Fill(player);
+                player.Put(new ClearedQuest { MainQuestId = 1 });
+            }
+        );
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
     }
 
@@ -30,7 +35,12 @@ public sealed class StoryRoadTests : IDisposable
 
     static VLUMainQuestManager Story => VL2Util.userDataManager!.MainQuestManager;
     static SceneVL2 Scene => (SceneVL2)SceneManager.GetCurrentScene()!;
-    static string Chosen => SceneObject.Root.AllBelow<StoryModeQuestListItemSlot>().Single(static quest => quest.IsChosen).GetData().Data.FormattedQuestNumber;
+    static string Chosen =>
+        SceneObject
+            .Root.AllBelow<StoryModeQuestListItemSlot>()
+            .Single(static quest => quest.IsChosen)
+            .GetData()
+            .Data.FormattedQuestNumber;
 
     [Fact]
     public void A_quest_is_started_seen_and_paid_and_the_next_one_offered()
@@ -38,7 +48,11 @@ public sealed class StoryRoadTests : IDisposable
         Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam());
         Assert.Equal("1-2", Chosen);
         Press("START");
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && ScenarioPlayer.IsOpen && !InputLock.LockInputState);
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
+            && ScenarioPlayer.IsOpen
+            && !InputLock.LockInputState
+        );
         int gems = VL2Util.userDataManager!.User.PrismPoint;
 
         ScenarioPlayer.Inst!.SkipAllSequence();
@@ -47,7 +61,10 @@ public sealed class StoryRoadTests : IDisposable
         Assert.Equal((gems + 20, "1-3"), (VL2Util.userDataManager.User.PrismPoint, Chosen));
         game.Pass(2);
         Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == 3);
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
+            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == 3
+        );
     }
 
     /// <summary>The last one is refused: it isn't open yet.</summary>
@@ -58,11 +75,20 @@ public sealed class StoryRoadTests : IDisposable
     [InlineData(20, false)]
     public void Every_end_leads_to_the_map(int quest, bool isCleared)
     {
-        if (quest == 4) Story.EnqueueResultPopupSequenceData(new(null, [new(VL2Util.Tables.AssetLoader, RewardType.RT_GOLD, 0, 10)]));
-        Open(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest, ForEndProcess = true });
+        if (quest == 4)
+            Story.EnqueueResultPopupSequenceData(
+                new(null, [new(VL2Util.Tables.AssetLoader, RewardType.RT_GOLD, 0, 10)])
+            );
+        Open(
+            GameDefine.ENUM_SCENE_STORY_PLAYER,
+            new StoryPlayerSceneParam { MainQuestEpisodeId = quest, ForEndProcess = true }
+        );
         ReturnToMap();
         game.Pass(1); // until the next quest is offered
-        Assert.Equal((isCleared, false, null), (Story.GetMainQuestClear(quest), InputLock.LockInputState, Story.DequeueResultPopupSequenceData()));
+        Assert.Equal(
+            (isCleared, false, null),
+            (Story.GetMainQuestClear(quest), InputLock.LockInputState, Story.DequeueResultPopupSequenceData())
+        );
     }
 
     /// <summary>Also one of another chapter: the second side story comes after the last of the third.</summary>
@@ -71,7 +97,14 @@ public sealed class StoryRoadTests : IDisposable
     [InlineData(102, "Finish story 3-5")]
     public void A_locked_quest_names_the_one_before_it(int quest, string condition)
     {
-        Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { SelectedChapter = Story.GetMainQuestData(quest).MainQuestBase.Chapter, InitialQuestCursor = quest });
+        Open(
+            GameDefine.ENUM_SCENE_MAIN_QUEST,
+            new MainQuestSceneParam
+            {
+                SelectedChapter = Story.GetMainQuestData(quest).MainQuestBase.Chapter,
+                InitialQuestCursor = quest,
+            }
+        );
         game.Pass(1);
         Assert.Contains(SceneObject.Root.AllBelow<Label>(), label => label.Text == condition);
     }
@@ -90,7 +123,10 @@ public sealed class StoryRoadTests : IDisposable
         Story.ApplyMainQuestRecord(new() { MainQuestRecordList = [new() { MainQuestId = quest }] });
         Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = quest });
         Assert.Equal("3-5", Chosen);
-        Assert.DoesNotContain(SceneObject.Root.Below<StoryQuestCard>()!.Object.AllBelow<Icon>(), static icon => icon.Name == "lock" && icon.Object.ActiveInTree);
+        Assert.DoesNotContain(
+            SceneObject.Root.Below<StoryQuestCard>()!.Object.AllBelow<Icon>(),
+            static icon => icon.Name == "lock" && icon.Object.ActiveInTree
+        );
 
         Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedLeft(); // nothing else is open
         game.Pass(1);
@@ -104,14 +140,18 @@ public sealed class StoryRoadTests : IDisposable
     [Fact]
     public void The_last_quest_of_a_chapter_leads_into_the_next()
     {
-        foreach (var quest in Story.GetMainQuestDataListFilteredByChapter(1)) quest.UserMainQuest!.State = StageState.ST_COMPLETED;
+        foreach (var quest in Story.GetMainQuestDataListFilteredByChapter(1))
+            quest.UserMainQuest!.State = StageState.ST_COMPLETED;
         var next = Story.GetMainQuestDataListFilteredByChapter(2)[0];
         next.UserMainQuest!.State = StageState.ST_UNLOCKED;
 
         Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { SelectedChapter = 1, UnlockScenario = true });
         game.Pass(2);
         Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
-        game.Await(() => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase == next.MainQuestBase);
+        game.Await(() =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
+            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase == next.MainQuestBase
+        );
     }
 
     [Fact]
@@ -149,7 +189,14 @@ public sealed class StoryRoadTests : IDisposable
     {
         int ended = 0;
         ScenarioPlayer.Init();
-        Open(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { ScenarioResourceKey = "adventure_intro_s1", ScenarioPlayEndEvent = () => ended++ });
+        Open(
+            GameDefine.ENUM_SCENE_STORY_PLAYER,
+            new StoryPlayerSceneParam
+            {
+                ScenarioResourceKey = "adventure_intro_s1",
+                ScenarioPlayEndEvent = () => ended++,
+            }
+        );
         Assert.Equal(1, ended);
     }
 
@@ -165,7 +212,8 @@ public sealed class StoryRoadTests : IDisposable
     {
         game.Await(static () =>
         {
-            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST) return !InternalSceneTransition.IsFadeOut;
+            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST)
+                return !InternalSceneTransition.IsFadeOut;
             (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack?.Current?.Close();
             return false;
         });

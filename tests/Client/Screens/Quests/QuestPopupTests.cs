@@ -25,7 +25,15 @@ public sealed class QuestPopupTests : IDisposable
 
     static VLUQuestManager Missions => VL2Util.userDataManager!.QuestManager;
     QuestPageBase Page => popup.QuestPages.Single(static page => page.IsOn);
-    string Rows => string.Join(' ', Page.QuestDataList.Select(static row => row.Data.Status ? $"-{row.Data.Id}" : row.Data.CanClaim ? $"+{row.Data.Id}" : $"{row.Data.Id}"));
+    string Rows =>
+        string.Join(
+            ' ',
+            Page.QuestDataList.Select(static row =>
+                row.Data.Status ? $"-{row.Data.Id}"
+                : row.Data.CanClaim ? $"+{row.Data.Id}"
+                : $"{row.Data.Id}"
+            )
+        );
 
     bool IsRewardShown => popup.NestedTrack.Current is NewCommonRewardPopup;
 
@@ -36,7 +44,12 @@ public sealed class QuestPopupTests : IDisposable
         Answer();
     }
 
-    void Press() => Page.Object.AllBelow<DailyMissionSlotView>().Single(static row => row.ClaimButton is { EnabledFlag: true, LockedFlag: false }).ClaimButton.Object.Get<Trigger>()!.Click();
+    void Press() =>
+        Page
+            .Object.AllBelow<DailyMissionSlotView>()
+            .Single(static row => row.ClaimButton is { EnabledFlag: true, LockedFlag: false })
+            .ClaimButton.Object.Get<Trigger>()!
+            .Click();
 
     void Answer() => lobby.Game.Await(static () => !LoadingIndicator.IsOpen);
 
@@ -49,7 +62,10 @@ public sealed class QuestPopupTests : IDisposable
         lobby.Game.Pass(1);
         Assert.True(IsRewardShown);
         lobby.Game.PressBack();
-        Assert.Equal((cash + 10, "-2 1 3 4 5 6", false), (VL2Util.userDataManager.User.Asset.PrismPoint, Rows, InputLock.LockInputState));
+        Assert.Equal(
+            (cash + 10, "-2 1 3 4 5 6", false),
+            (VL2Util.userDataManager.User.Asset.PrismPoint, Rows, InputLock.LockInputState)
+        );
         Assert.Same(popup, LobbyGame.Lobby.ScenePopupTrack.Current);
         Page.Refresh();
         Assert.Equal("1 3 4 5 6 -2", Rows);
@@ -62,14 +78,21 @@ public sealed class QuestPopupTests : IDisposable
     [Fact]
     public void Songs_that_opened_follow_the_reward_one_by_one()
     {
-        foreach (int song in (int[])[3, 4]) UnlockSongIdsTempState.Instance.Add(song, GoalType.GT_NONE);
+        foreach (int song in (int[])[3, 4])
+            UnlockSongIdsTempState.Instance.Add(song, GoalType.GT_NONE);
         Claim();
         lobby.Game.Pass(1);
         Assert.True(IsRewardShown);
         foreach (string song in (string[])["Tide of Gold", "Rooftop Signal"])
         {
             lobby.Game.PressBack();
-            Assert.Contains(song, Assert.IsType<SongUnlockPopup>(popup.NestedTrack.Current).Object.AllBelow<Label>().Select(static label => label.Text));
+            Assert.Contains(
+                song,
+                Assert
+                    .IsType<SongUnlockPopup>(popup.NestedTrack.Current)
+                    .Object.AllBelow<Label>()
+                    .Select(static label => label.Text)
+            );
         }
         Assert.Empty(UnlockSongIdsTempState.Instance.Dic);
     }
@@ -88,7 +111,9 @@ public sealed class QuestPopupTests : IDisposable
         }
     }
 
-    /// <summary>Whatever comes between, the mission that was touched is the one that is done, and the player can go on.</summary>
+    /// <summary>
+    /// Whatever comes between, the mission that was touched is the one that is done, and the player can go on.
+    /// </summary>
     [Theory]
     [InlineData("refused", "-2 1 3 4 5 6", false)]
     [InlineData("a new day", "1 3 4 5 6 -2", true)]
@@ -127,10 +152,13 @@ public sealed class QuestPopupTests : IDisposable
             Assert.Same(today, Page.QuestDataList);
             Answer();
         }
-        else Claim();
-        if (how == "closed") popup.CloseAndDestroy();
+        else
+            Claim();
+        if (how == "closed")
+            popup.CloseAndDestroy();
         lobby.Game.Pass(1);
-        if (rows != null) Assert.Equal(rows, Rows);
+        if (rows != null)
+            Assert.Equal(rows, Rows);
         Assert.Equal(isRewarded, IsRewardShown);
         Assert.False(InputLock.LockInputState);
         Assert.True(Missions.CreateDailyMissionDataList()[1].Status);
@@ -145,6 +173,9 @@ public sealed class QuestPopupTests : IDisposable
         MissionWays.Go(mission, ((QuestPopupInitData)popup.InitData!).Scene, popup.Close);
         lobby.Game.Pass();
         Assert.Equal(GameDefine.ENUM_SCENE_QUICK_PLAY, SceneManager.CurrentSceneId);
-        Assert.Equal(mission, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).QuestDataBase);
+        Assert.Equal(
+            mission,
+            Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).QuestDataBase
+        );
     }
 }

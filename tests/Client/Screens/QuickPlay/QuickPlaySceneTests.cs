@@ -21,13 +21,14 @@ public sealed class QuickPlaySceneTests : IDisposable
     static QuickPlaySceneConfig Screen => BootedGame.Screen<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
 
-    public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions => new()
-    {
-        { GoalSubType.GST_SESSION, ElementType.EL_SESSION, null },
-        { GoalSubType.GST_DANCE, ElementType.EL_DANCE, null },
-        { GoalSubType.GST_NORMAL, null, StageDifficulty.SD_NORMAL },
-        { GoalSubType.GST_CASH, null, null },
-    };
+    public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions =>
+        new()
+        {
+            { GoalSubType.GST_SESSION, ElementType.EL_SESSION, null },
+            { GoalSubType.GST_DANCE, ElementType.EL_DANCE, null },
+            { GoalSubType.GST_NORMAL, null, StageDifficulty.SD_NORMAL },
+            { GoalSubType.GST_CASH, null, null },
+        };
 
     [Fact]
     public void From_the_lobby_no_song_opens_and_from_the_deck_the_last_one_does()
@@ -39,7 +40,10 @@ public sealed class QuickPlaySceneTests : IDisposable
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
-        Assert.Equal((3, StageDifficulty.SD_EASY), (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty));
+        Assert.Equal(
+            (3, StageDifficulty.SD_EASY),
+            (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty)
+        );
 
         ComeBack();
         Assert.Contains("Tide of Gold", OpenSong!.Words());
@@ -67,8 +71,19 @@ public sealed class QuickPlaySceneTests : IDisposable
     {
         var story = VL2Util.userDataManager!.MainQuestManager;
         var next = story.GetMainQuestDataList().First(one => one.FormattedQuestNumber == quest).MainQuestBase;
-        var seen = story.GetMainQuestDataList().Select(static one => one.MainQuestBase).Where(one => hasSeenAll || one.IsSide || one.UniqueSequence < next.UniqueSequence);
-        story.ApplyMainQuestRecord(new() { MainQuestRecordList = [.. seen.Select(static one => new MainQuestRecord { MainQuestId = one.MainQuestID })] });
+        var seen = story
+            .GetMainQuestDataList()
+            .Select(static one => one.MainQuestBase)
+            .Where(one => hasSeenAll || one.IsSide || one.UniqueSequence < next.UniqueSequence);
+        story.ApplyMainQuestRecord(
+            new()
+            {
+                MainQuestRecordList =
+                [
+                    .. seen.Select(static one => new MainQuestRecord { MainQuestId = one.MainQuestID }),
+                ],
+            }
+        );
         Go(new QuickPlaySceneParam());
         Screen.Button("Story").Clicked.Run(Screen);
         game.Await(GameDefine.ENUM_SCENE_MAIN_QUEST);
@@ -133,10 +148,19 @@ public sealed class QuickPlaySceneTests : IDisposable
             Assert.Null(OpenSong);
             return;
         }
-        var song = Screen.Object.AllBelow<QuickPlayStageSlot>().Single(static slot => slot.IsChosen).GetData()!.Data.SongBase.Song;
+        var song = Screen
+            .Object.AllBelow<QuickPlayStageSlot>()
+            .Single(static slot => slot.IsChosen)
+            .GetData()!
+            .Data.SongBase.Song;
         Assert.Contains(song.Name, OpenSong!.Words());
-        if (element != null) Assert.Equal(element, song.Element);
-        if (offered != null) Assert.Equal(offered, OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty);
+        if (element != null)
+            Assert.Equal(element, song.Element);
+        if (offered != null)
+            Assert.Equal(
+                offered,
+                OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty
+            );
     }
 
     /// <summary>The taps are 1 4 2 3 3 2 4 1; others before them do no harm.</summary>
@@ -147,19 +171,35 @@ public sealed class QuickPlaySceneTests : IDisposable
     public void A_hidden_chart_comes_after_the_right_taps(string taps, int mastered, bool comes)
     {
         const int song = 1;
-        VL2Util.userDataManager!.QuickPlayManager.UpdateStageRecordList([.. SongCharts.Ordinary.Select((difficulty, i) => new QuickStageRecord
-        {
-            SongId = song, Difficulty = difficulty, ClearCount = 1, Class = i < mastered ? ClassType.ClassSS : ClassType.ClassS, ClearType = 1,
-        })]);
+        VL2Util.userDataManager!.QuickPlayManager.UpdateStageRecordList([
+            .. SongCharts.Ordinary.Select(
+                (difficulty, i) =>
+                    new QuickStageRecord
+                    {
+                        SongId = song,
+                        Difficulty = difficulty,
+                        ClearCount = 1,
+                        Class = i < mastered ? ClassType.ClassSS : ClassType.ClassS,
+                        ClearType = 1,
+                    }
+            ),
+        ]);
         Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
         game.Pass(6); // the lamps shine
         Assert.DoesNotContain(game.Logged, static line => line.Contains("is inactive"));
         var tiles = OpenSong!.Object.Below<DifficultyTiles>()!;
-        foreach (char tap in taps) tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
+        foreach (char tap in taps)
+            tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
         Assert.Equal(comes, !tiles.Object.Active);
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
-        Assert.Equal(comes, ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).SelectedStageData.StageBase.Difficulty == StageDifficulty.SD_SC);
+        Assert.Equal(
+            comes,
+            ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!)
+                .SelectedStageData
+                .StageBase
+                .Difficulty == StageDifficulty.SD_SC
+        );
     }
 
     [Fact]
@@ -169,7 +209,11 @@ public sealed class QuickPlaySceneTests : IDisposable
         Press("Missions");
         game.Settle();
         var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
-        foreach (var (gift, slot) in ((string[])["1,000 gold", "5 gems", "100 Peak Points"]).Zip(missions.Object.AllBelow<MissionRewardSlot>()))
+        foreach (
+            var (gift, slot) in ((string[])["1,000 gold", "5 gems", "100 Peak Points"]).Zip(
+                missions.Object.AllBelow<MissionRewardSlot>()
+            )
+        )
         {
             game.Touch(slot);
             Assert.Contains(gift, missions.Words());
@@ -219,10 +263,19 @@ public sealed class QuickPlaySceneTests : IDisposable
     {
         var now = ServerTimeHelper.GetTime();
         int Digits(DateTime time) => time.Hour * 10000 + time.Minute * 100 + time.Second;
-        VL2Util.userDataManager!.QuickPlayManager.UpdateQuickDungeonList([new()
-        {
-            Id = 7, Type = ChannelKinds.Gold, CycleStartDate = now.AddDays(-1), CycleEndDate = now.AddDays(1), ServerTimeStamp = now, DayOfWeek = "YYYYYYY", StartTime = 0, EndTime = Digits(now.AddSeconds(20)),
-        }]);
+        VL2Util.userDataManager!.QuickPlayManager.UpdateQuickDungeonList([
+            new()
+            {
+                Id = 7,
+                Type = ChannelKinds.Gold,
+                CycleStartDate = now.AddDays(-1),
+                CycleEndDate = now.AddDays(1),
+                ServerTimeStamp = now,
+                DayOfWeek = "YYYYYYY",
+                StartTime = 0,
+                EndTime = Digits(now.AddSeconds(20)),
+            },
+        ]);
         Go(new QuickPlaySceneParam { StageCategoryId = 7 });
     }
 
@@ -230,7 +283,10 @@ public sealed class QuickPlaySceneTests : IDisposable
 
     void Tap(string song)
     {
-        Screen.Object.AllBelow<QuickPlayStageSlot>().Single(slot => slot.GetData()?.Data.SongBase.Song.Name == song).OnClick();
+        Screen
+            .Object.AllBelow<QuickPlayStageSlot>()
+            .Single(slot => slot.GetData()?.Data.SongBase.Song.Name == song)
+            .OnClick();
         game.Pass(1.5);
     }
 

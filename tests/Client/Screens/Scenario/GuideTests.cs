@@ -6,11 +6,14 @@ namespace Velmora.Tests;
 public sealed class GuideTests : IDisposable
 {
     readonly ScenarioWorld world = new();
-    readonly VL2ButtonDirection other = Layout.Button("Other"), off = Layout.Button("Off"), inner = Layout.Button("Inner");
+    readonly VL2ButtonDirection other = Layout.Button("Other");
+    readonly VL2ButtonDirection off = Layout.Button("Off");
+    readonly VL2ButtonDirection inner = Layout.Button("Inner");
 
     public GuideTests()
     {
-        foreach (var button in (VL2ButtonDirection[])[other, off]) button.Object.Parent = GameHost.Current!.Ui;
+        foreach (var button in (VL2ButtonDirection[])[other, off])
+            button.Object.Parent = GameHost.Current!.Ui;
         world.Button.With(inner);
         TriggerOf(off).IsEnabled = false;
     }
@@ -34,19 +37,32 @@ public sealed class GuideTests : IDisposable
         late.Object.Parent = GameHost.Current!.Ui;
         Assert.True(TriggerOf(late).IsEnabled);
 
-        if (end == "the control goes") world.Button.Object.Destroy();
-        else if (end == "the control is hidden") world.Button.Object.Active = false;
-        else TriggerOf(end == "the control is pressed" ? world.Button : inner).Click();
+        if (end == "the control goes")
+            world.Button.Object.Destroy();
+        else if (end == "the control is hidden")
+            world.Button.Object.Active = false;
+        else
+            TriggerOf(end == "the control is pressed" ? world.Button : inner).Click();
         world.Pass();
         Assert.Equal("+-", Alive()[1..3]);
         Assert.Equal(["called", "end"], world.Told.Where(static line => line != "pressed"));
         Assert.Null(GameHost.Current!.Ui.Below<PushButtonGuide>(inactive: true));
 
-        string Alive() => string.Concat(((VL2ButtonDirection[])[world.Button, other, off, inner]).Select(static button => !button.Alive ? ' ' : TriggerOf(button).IsEnabled ? '+' : '-'));
+        string Alive() =>
+            string.Concat(
+                ((VL2ButtonDirection[])[world.Button, other, off, inner]).Select(static button =>
+                    !button.Alive ? ' '
+                    : TriggerOf(button).IsEnabled ? '+'
+                    : '-'
+                )
+            );
     }
 
     [Theory]
-    [InlineData("BUTTON_MARK,mark,9,Press", "Cannot find prefab path Prefabs/Scenes/Common/Tutorial_PushButtonGuide9 (test, row 2)")]
+    [InlineData(
+        "BUTTON_MARK,mark,9,Press",
+        "Cannot find prefab path Prefabs/Scenes/Common/Tutorial_PushButtonGuide9 (test, row 2)"
+    )]
     [InlineData("BUTTON_MARK,mark,5,Nobody", "Cannot find parent Nobody (test, row 2)")]
     [InlineData("BUTTON_MARK,mark,left,Press", "")]
     [InlineData("SHOW_DUDE_GUIDE_TOP,Nobody,TUTORIAL_TAP_EXPLAIN", "Cannot find parent Nobody (test, row 2)")]
@@ -101,7 +117,10 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(["called", "end"], world.Told);
         Assert.True(InGameTutorialPopup.IsClose);
 
-        static VL2ButtonDirection? Start() => InGameTutorialPopup.Inst!.Object.AllBelow<VL2ButtonDirection>().Find(static button => button.Text == "Start");
+        static VL2ButtonDirection? Start() =>
+            InGameTutorialPopup
+                .Inst!.Object.AllBelow<VL2ButtonDirection>()
+                .Find(static button => button.Text == "Start");
     }
 
     static Trigger TriggerOf(VL2ButtonDirection button) => button.Object.Need<Trigger>();

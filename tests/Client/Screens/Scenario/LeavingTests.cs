@@ -8,13 +8,38 @@ public sealed class LeavingTests : IDisposable
     /// <summary>Cells for those rows that need some to begin at all.</summary>
     static readonly Dictionary<string, string> cells = new()
     {
-        ["CALL"] = "HANG", ["WAIT_FOR_SECOND"] = "5", ["WAIT_FOR_SECOND_OR_CLICK"] = "5", ["WAIT_FOR_SCENE"] = "4", ["GO_SCENE"] = "36", ["WAIT_FOR_POPUP"] = "NoPopup", ["WAIT_FOR_MESSAGE"] = "NOBODY",
-        ["SETUP_DUMMY_DECK"] = "", ["PLAY_TALK"] = "1,1", ["PLAY_SUB_TEXT"] = "1,1,5", ["SHOW_BACKGROUND"] = "texture,Textures/Scene/dawn",
-        ["LOAD_PREFAB"] = "thing,Prefabs/Scenario/EpisodeTitle", ["LOAD_PREFAB_ATTACH"] = "thing,Prefabs/Scenario/EpisodeTitle,Press", ["LOAD_PREFAB_SET_POSITION"] = "thing,Prefabs/Scenario/EpisodeTitle,Press",
-        ["SET_PREFAB_ANIMATION"] = "thing,clip", ["UNLOAD_PREFAB"] = "thing", ["SHOW_GAMEOBJECT"] = "Press", ["HIDE_GAMEOBJECT"] = "Nothing", ["OPEN_POPUP"] = "LESSON_QUICKPLAY_1", ["OPEN_UNLOCKPOPUP"] = "LESSON_QUICKPLAY_1,star",
-        ["PLAY_BGM"] = ",BGM_Story01", ["FADE_OUT_BGM"] = "5", ["BUTTON_MARK"] = "mark,3,Press", ["BUTTON_MARK_2"] = "mark,Prefabs/Scenes/Common/Tutorial_PushButtonGuide1,Press", ["LOCK_BUTTON"] = "Press", ["UNLOCK_BUTTON"] = "Press",
-        ["SHOW_DUDE_GUIDE_LEFT"] = "Press,TUTORIAL_TAP_EXPLAIN", ["SHOW_DUDE_GUIDE_RIGHT"] = "Press,TUTORIAL_TAP_EXPLAIN", ["SHOW_DUDE_GUIDE_TOP"] = "Press,TUTORIAL_TAP_EXPLAIN", ["SHOW_DUDE_GUIDE_BOTTOM"] = "Press,TUTORIAL_TAP_EXPLAIN",
-        ["PLAY_INGAME_TUTORIAL"] = "Prefabs/IngameTutorial/LessonTap", ["CHECK_POINT"] = "1",
+        ["CALL"] = "HANG",
+        ["WAIT_FOR_SECOND"] = "5",
+        ["WAIT_FOR_SECOND_OR_CLICK"] = "5",
+        ["WAIT_FOR_SCENE"] = "4",
+        ["GO_SCENE"] = "36",
+        ["WAIT_FOR_POPUP"] = "NoPopup",
+        ["WAIT_FOR_MESSAGE"] = "NOBODY",
+        ["SETUP_DUMMY_DECK"] = "",
+        ["PLAY_TALK"] = "1,1",
+        ["PLAY_SUB_TEXT"] = "1,1,5",
+        ["SHOW_BACKGROUND"] = "texture,Textures/Scene/dawn",
+        ["LOAD_PREFAB"] = "thing,Prefabs/Scenario/EpisodeTitle",
+        ["LOAD_PREFAB_ATTACH"] = "thing,Prefabs/Scenario/EpisodeTitle,Press",
+        ["LOAD_PREFAB_SET_POSITION"] = "thing,Prefabs/Scenario/EpisodeTitle,Press",
+        ["SET_PREFAB_ANIMATION"] = "thing,clip",
+        ["UNLOAD_PREFAB"] = "thing",
+        ["SHOW_GAMEOBJECT"] = "Press",
+        ["HIDE_GAMEOBJECT"] = "Nothing",
+        ["OPEN_POPUP"] = "LESSON_QUICKPLAY_1",
+        ["OPEN_UNLOCKPOPUP"] = "LESSON_QUICKPLAY_1,star",
+        ["PLAY_BGM"] = ",BGM_Story01",
+        ["FADE_OUT_BGM"] = "5",
+        ["BUTTON_MARK"] = "mark,3,Press",
+        ["BUTTON_MARK_2"] = "mark,Prefabs/Scenes/Common/Tutorial_PushButtonGuide1,Press",
+        ["LOCK_BUTTON"] = "Press",
+        ["UNLOCK_BUTTON"] = "Press",
+        ["SHOW_DUDE_GUIDE_LEFT"] = "Press,TUTORIAL_TAP_EXPLAIN",
+        ["SHOW_DUDE_GUIDE_RIGHT"] = "Press,TUTORIAL_TAP_EXPLAIN",
+        ["SHOW_DUDE_GUIDE_TOP"] = "Press,TUTORIAL_TAP_EXPLAIN",
+        ["SHOW_DUDE_GUIDE_BOTTOM"] = "Press,TUTORIAL_TAP_EXPLAIN",
+        ["PLAY_INGAME_TUTORIAL"] = "Prefabs/IngameTutorial/LessonTap",
+        ["CHECK_POINT"] = "1",
     };
 
     readonly ScenarioWorld world = new();
@@ -32,21 +57,37 @@ public sealed class LeavingTests : IDisposable
         var before = Standing();
         foreach (var action in SequenceActions.Names)
         {
-            // Some rows need a window, a backdrop or subtitles that stand already; the last one holds those that are over at once.
-            var story = world.Play(world.Player.MainQuestManager.GetMainQuestData(1), "PLAY_TALK,1,1", "START_SUB", "SHOW_BACKGROUND,texture,Textures/Scene/dawn", $"{action},{cells.GetValueOrDefault(action, "")}", "WAIT_FOR_MESSAGE,NOBODY");
+            // Some rows need a window, a backdrop or subtitles that stand already; the last one holds those that are
+            // over at once.
+            var story = world.Play(
+                world.Player.MainQuestManager.GetMainQuestData(1),
+                "PLAY_TALK,1,1",
+                "START_SUB",
+                "SHOW_BACKGROUND,texture,Textures/Scene/dawn",
+                $"{action},{cells.GetValueOrDefault(action, "")}",
+                "WAIT_FOR_MESSAGE,NOBODY"
+            );
             world.Until(() =>
             {
-                if (world.Row < 3) ScenarioDialog.Inst?.Skip();
+                if (world.Row < 3)
+                    ScenarioDialog.Inst?.Skip();
                 return world.Row >= 3;
             });
             world.Pass(0.1);
-            if (way == "skips a part") story.SkipUntilEnd();
-            else if (way == "skips all") story.SkipAllSequence();
-            else if (way == "leaves") story.CancelSequence();
-            else ScenarioPlayer.DestroyInstance();
+            if (way == "skips a part")
+                story.SkipUntilEnd();
+            else if (way == "skips all")
+                story.SkipAllSequence();
+            else if (way == "leaves")
+                story.CancelSequence();
+            else
+                ScenarioPlayer.DestroyInstance();
             world.Pass(1);
-            if (way == "skips a part") story.SkipAllSequence(); // what waits for others goes on waiting
-            world.Until(static () => !ScenarioPlayer.IsOpen && !InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging);
+            if (way == "skips a part")
+                story.SkipAllSequence(); // what waits for others goes on waiting
+            world.Until(static () =>
+                !ScenarioPlayer.IsOpen && !InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging
+            );
             WebTaskManager.ClearTasks();
             world.Pass(0.5);
             Assert.Equal((action, before, told), (action, Standing(), string.Join(", ", world.Told)));
@@ -79,8 +120,12 @@ public sealed class LeavingTests : IDisposable
     {
         var ui = GameHost.Current!.Ui;
         return $"""
-            locked {InputLock.LockInputState}, busy {LoadingIndicator.IsOpen}, music {AudioManager.Instance.GetMixingGroupVolume(0)}, voice {VL2AudioPlayer.IsPlayingBGM(VL2MusicChannelType.Voice)}, fast {ScenarioDialog.IsDoubleSpeed}
-            triggers {string.Concat(ui.AllBelow<Trigger>(inactive: true).Select(static trigger => trigger.IsEnabled ? '+' : '-'))}
+            locked {InputLock.LockInputState}, busy {LoadingIndicator.IsOpen}, music {AudioManager.Instance.GetMixingGroupVolume(
+                0
+            )}, voice {VL2AudioPlayer.IsPlayingBGM(VL2MusicChannelType.Voice)}, fast {ScenarioDialog.IsDoubleSpeed}
+            triggers {string.Concat(
+                ui.AllBelow<Trigger>(inactive: true).Select(static trigger => trigger.IsEnabled ? '+' : '-')
+            )}
             objects {string.Join(", ", ui.Children.Select(static child => child.Name).Order())}
             """;
     }

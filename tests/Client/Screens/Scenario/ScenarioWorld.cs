@@ -20,13 +20,19 @@ sealed class ScenarioWorld : IDisposable
         Log.Sink = (level, text) =>
         {
             log?.Invoke(level, text);
-            if (text.Contains($"({Name}, row")) Complaints.Add(text);
+            if (text.Contains($"({Name}, row"))
+                Complaints.Add(text);
         };
         Machine.Sound = new SilentSoundDevice();
         VL2AudioPlayer.Init();
         Machine.Http = new ScriptedHttp
         {
-            Reply = _ => Answer == "" ? new() : ServerWorld.Reply($$$"""[{"id":{{{(int)WebProtocol.mainQuestPreview}}},{{{Answer}}}},{"id":{{{(int)WebProtocol.getJudgment}}},"result":{"judgementList":[]}}]"""),
+            Reply = _ =>
+                Answer == ""
+                    ? new()
+                    : ServerWorld.Reply(
+                        $$$"""[{"id":{{{(int)WebProtocol.mainQuestPreview}}},{{{Answer}}}},{"id":{{{(int)WebProtocol.getJudgment}}},"result":{"judgementList":[]}}]"""
+                    ),
         };
         GameWiring.Connect(PlayerWorld.Tables, world.Player);
         TableSource.Current = new(TableForm.Texts, folder.Path);
@@ -57,13 +63,22 @@ sealed class ScenarioWorld : IDisposable
     /// <summary>The one that runs, from 0.</summary>
     public int Row { get; private set; }
 
-    /// <summary>Plays these rows, with cells as in the files. What they tell stands in <see cref="Told"/>, and so does their end.</summary>
+    /// <summary>
+    /// Plays these rows, with cells as in the files. What they tell stands in <see cref="Told"/>, and so does their
+    /// end.
+    /// </summary>
     public ScenarioPlayer Play(params string[] rows) => Play(quest: null, rows);
 
     public ScenarioPlayer Play(MainQuestData? quest, params string[] rows)
     {
         Write("Scenario/Sequence/test_seq.csv", ["ACTION,PARAM_1,PARAM_2,PARAM_3", .. rows]);
-        Write("Scenario/Talk_cn/test_script.csv", ["TAB,KEY,CHAR_PREFAB,CHAR_PREFAB_INDEX,CHARACTER_ID,CHARACTER_AWAKEN,TENSION,NAME,CONTEXT,DIRECTION_PREFAB", .. Lines.Select(static line => "T," + line)]);
+        Write(
+            "Scenario/Talk_cn/test_script.csv",
+            [
+                "TAB,KEY,CHAR_PREFAB,CHAR_PREFAB_INDEX,CHARACTER_ID,CHARACTER_AWAKEN,TENSION,NAME,CONTEXT,DIRECTION_PREFAB",
+                .. Lines.Select(static line => "T," + line),
+            ]
+        );
         Row = -1;
         var story = quest == null ? ScenarioPlayer.Init() : ScenarioPlayer.Init(quest);
         story.AddCall("TELL", Tell);
@@ -109,7 +124,8 @@ sealed class ScenarioWorld : IDisposable
 
     public ScenarioWorld Pass(double seconds = 1)
     {
-        for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0) world.Pass();
+        for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0)
+            world.Pass();
         return this;
     }
 
@@ -124,7 +140,8 @@ sealed class ScenarioWorld : IDisposable
         {
             Assert.True(frames < 2000 || DateTime.UtcNow < limit, string.Join('\n', Logged.TakeLast(20)));
             world.Pass();
-            if (frames > 200) Thread.Sleep(1);
+            if (frames > 200)
+                Thread.Sleep(1);
         }
     }
 

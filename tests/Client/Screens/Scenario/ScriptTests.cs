@@ -8,6 +8,7 @@ public sealed class ScriptTests : IDisposable
     readonly ScenarioWorld world = new();
 
     public void Dispose() => world.Dispose();
+    // csharpier-ignore-start
 
     [Theory]
     [InlineData("", "end", "")]
@@ -35,6 +36,7 @@ public sealed class ScriptTests : IDisposable
         Assert.Null(ScenarioPlayer.Inst);
         Assert.Equal(told == "" ? "left" : told, string.Join(", ", world.Told));
     }
+    // csharpier-ignore-end
 
     [Fact]
     public void A_script_that_cannot_be_loaded_counts_as_left()
@@ -64,7 +66,9 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal(["called", "end"], world.Told);
     }
 
-    /// <summary>A finger that was down before counts only when it stays. Times in seconds; negative for one that never leaves.</summary>
+    /// <summary>
+    /// A finger that was down before counts only when it stays. Times in seconds; negative for one that never leaves.
+    /// </summary>
     [Theory]
     [InlineData(-0.1, -1, 0.28)]
     [InlineData(-0.1, 0.1, -1)]
@@ -80,8 +84,10 @@ public sealed class ScriptTests : IDisposable
         while (world.Row == 0 && Clock.Time < start + 1)
         {
             double now = Clock.Time - start;
-            if (finger == 0 && now >= press) finger = Touches.Press(default);
-            if (release >= 0 && now >= release) Touches.Release(finger);
+            if (finger == 0 && now >= press)
+                finger = Touches.Press(default);
+            if (release >= 0 && now >= release)
+                Touches.Release(finger);
             world.Pass(1 / 60.0);
         }
         Assert.Equal(over < 0 ? 1 : over, Clock.Time - start, 0.035);

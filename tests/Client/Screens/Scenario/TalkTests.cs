@@ -12,7 +12,10 @@ public sealed class TalkTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A line of 40 letters takes a second, and half a second more to be read. Nobody goes on by herself, so that 0 stands for never.</summary>
+    /// <summary>
+    /// A line of 40 letters takes a second, and half a second more to be read. Nobody goes on by herself, so that 0
+    /// stands for never.
+    /// </summary>
     [Theory]
     [InlineData("", 1, 0)]
     [InlineData("0.2 tap", 1, 0)]
@@ -26,22 +29,43 @@ public sealed class TalkTests : IDisposable
     {
         foreach (double frame in (double[])[1 / 60.0, 1 / 25.0])
         {
-            world.Lines = [.. Enumerable.Range(1, lines).Select(static key => $"{key},,0,0,N,,,\"[ff0000]Forty letters [-]are in this line of words,\",")];
-            world.Play([.. Enumerable.Range(1, lines).Select(static key => $"PLAY_TALK,1,{key}"), "WAIT_FOR_MESSAGE,NOBODY"]);
+            world.Lines =
+            [
+                .. Enumerable
+                    .Range(1, lines)
+                    .Select(static key => $"{key},,0,0,N,,,\"[ff0000]Forty letters [-]are in this line of words,\","),
+            ];
+            world.Play([
+                .. Enumerable.Range(1, lines).Select(static key => $"PLAY_TALK,1,{key}"),
+                "WAIT_FOR_MESSAGE,NOBODY",
+            ]);
             world.Until(() => world.Row == 0);
             var steps = new Queue<string>(what.Split(", ", StringSplitOptions.RemoveEmptyEntries));
             int finger = 0;
             double start = Clock.Time;
             while (world.Row < lines && Clock.Time < start + 4)
             {
-                if (steps.TryPeek(out var step) && Clock.Time - start > double.Parse(step.Split(' ')[0], CultureInfo.InvariantCulture) - 1e-6)
+                if (
+                    steps.TryPeek(out var step)
+                    && Clock.Time - start > double.Parse(step.Split(' ')[0], CultureInfo.InvariantCulture) - 1e-6
+                )
                     switch (steps.Dequeue().Split(' ')[1])
                     {
-                        case "tap": Touches.Release(Touches.Press(new(960, 200))); break;
-                        case "press": finger = Touches.Press(new(960, 200)); break;
-                        case "release": Touches.Release(finger); break;
-                        case "fast": ScenarioDialog.IsDoubleSpeed = true; break;
-                        case "skip": ScenarioDialog.Inst!.Skip(); break;
+                        case "tap":
+                            Touches.Release(Touches.Press(new(960, 200)));
+                            break;
+                        case "press":
+                            finger = Touches.Press(new(960, 200));
+                            break;
+                        case "release":
+                            Touches.Release(finger);
+                            break;
+                        case "fast":
+                            ScenarioDialog.IsDoubleSpeed = true;
+                            break;
+                        case "skip":
+                            ScenarioDialog.Inst!.Skip();
+                            break;
                     }
                 world.Step(frame);
             }
@@ -52,7 +76,9 @@ public sealed class TalkTests : IDisposable
         }
     }
 
-    /// <summary>Lines as "position star mood". Shown are the figures at the left, at the right and in the middle, and the names.</summary>
+    /// <summary>
+    /// Lines as "position star mood". Shown are the figures at the left, at the right and in the middle, and the names.
+    /// </summary>
     [Theory]
     [InlineData("0 Poppy smile|1 Noa cool", "xx- Poppy Noa")]
     [InlineData("0 Poppy smile|1 Noa cool|2 Ivy smile", "--x Noa Ivy")]
@@ -64,8 +90,25 @@ public sealed class TalkTests : IDisposable
     [InlineData("7 Poppy smile", "--- Poppy")]
     public void Everybody_has_her_place(string lines, string shown)
     {
-        var stars = new Dictionary<string, int> { ["Mira"] = 1, ["Noa"] = 2, ["Poppy"] = 4, ["Ivy"] = 220, [""] = 0 };
-        world.Lines = [.. lines.Split('|').Select((line, i) => line.Split(' ') is var cells ? $"{i + 1},{(cells[1] == "" ? "" : Figure)},{cells[0]},{stars[cells[1]]},N,{cells[2]},{cells[1]},Hello!," : "")];
+        var stars = new Dictionary<string, int>
+        {
+            ["Mira"] = 1,
+            ["Noa"] = 2,
+            ["Poppy"] = 4,
+            ["Ivy"] = 220,
+            [""] = 0,
+        };
+        world.Lines =
+        [
+            .. lines
+                .Split('|')
+                .Select(
+                    (line, i) =>
+                        line.Split(' ') is var cells
+                            ? $"{i + 1},{(cells[1] == "" ? "" : Figure)},{cells[0]},{stars[cells[1]]},N,{cells[2]},{cells[1]},Hello!,"
+                            : ""
+                ),
+        ];
         world.Play([.. world.Lines.Select(static (_, i) => $"PLAY_TALK,1,{i + 1}"), "WAIT_FOR_MESSAGE,NOBODY"]);
         world.Until(() =>
         {
@@ -73,8 +116,16 @@ public sealed class TalkTests : IDisposable
             return world.Row == world.Lines.Length;
         });
         var dialog = ScenarioDialog.Inst!;
-        var stands = string.Concat(Enumerable.Range(0, 3).Select(i => dialog.StandOf(i).Anchor.Children.Count > 0 ? 'x' : '-'));
-        Assert.Equal(shown, string.Join(' ', [stands, .. dialog.Object.AllBelow<NameTab>().Select(static tab => tab.Object.Below<Label>()!.Text)]));
+        var stands = string.Concat(
+            Enumerable.Range(0, 3).Select(i => dialog.StandOf(i).Anchor.Children.Count > 0 ? 'x' : '-')
+        );
+        Assert.Equal(
+            shown,
+            string.Join(
+                ' ',
+                [stands, .. dialog.Object.AllBelow<NameTab>().Select(static tab => tab.Object.Below<Label>()!.Text)]
+            )
+        );
     }
 
     /// <summary>A player's name is no markup, and of a long line the end stays in sight.</summary>

@@ -5,7 +5,8 @@ namespace Velmora.Tests;
 
 public sealed class TheaterTests : IDisposable
 {
-    const string Titles = "speaker,name,talk,layer1,layer2,layer3,layer4,position1,position2,position3,position4,rotation1,rotation2,rotation3,rotation4,efx_shake,efx_flash,efx_whiteout,efx_blackout,efx_init,sfx";
+    const string Titles =
+        "speaker,name,talk,layer1,layer2,layer3,layer4,position1,position2,position3,position4,rotation1,rotation2,rotation3,rotation4,efx_shake,efx_flash,efx_whiteout,efx_blackout,efx_init,sfx";
 
     readonly ScenarioWorld world = new();
     readonly Resources usual = Machine.Resources;
@@ -21,9 +22,16 @@ public sealed class TheaterTests : IDisposable
     [Fact]
     public void Each_tap_shows_a_line_once_the_last_one_stands()
     {
-        var theater = Open("1,Mira,One,0,0,0,0,0,1,2,3,0,0,0,0,Y,N,N,Y,N,", "99,,Two,9,0,0,0,9,1,2,3,180,0,0,0,N,Y,N,N,Y,", "2,Noa,Three,0,0,0,0,0,1,2,3,0,0,0,0,N,N,Y,N,N,");
+        var theater = Open(
+            "1,Mira,One,0,0,0,0,0,1,2,3,0,0,0,0,Y,N,N,Y,N,",
+            "99,,Two,9,0,0,0,9,1,2,3,180,0,0,0,N,Y,N,N,Y,",
+            "2,Noa,Three,0,0,0,0,0,1,2,3,0,0,0,0,N,N,Y,N,N,"
+        );
         Assert.Equal("One", Line());
-        Assert.Equal([SKColors.White, new(128, 128, 128), new(128, 128, 128), new(128, 128, 128)], Stars().Select(static star => star.Color));
+        Assert.Equal(
+            [SKColors.White, new(128, 128, 128), new(128, 128, 128), new(128, 128, 128)],
+            Stars().Select(static star => star.Color)
+        );
 
         theater.OnClickNext(); // she is still on her way
         Assert.Equal("One", Line());
@@ -43,12 +51,15 @@ public sealed class TheaterTests : IDisposable
         world.Pass();
         Assert.False(theater.Alive);
 
-        string Line() => theater.Object.AllBelow<Label>().First(static label => label.Text is "One" or "Two" or "Three").Text;
+        string Line() =>
+            theater.Object.AllBelow<Label>().First(static label => label.Text is "One" or "Two" or "Three").Text;
         List<Image> Stars() => [.. theater.Object.AllBelow<Image>().Where(static image => image is { Width: 192 })];
         Shape Screen() => theater.Object.AllBelow<Panel>()[^1].Object.AllBelow<Shape>(inactive: true)[^1];
     }
 
-    /// <summary>Closed in the midst of a line, without lines, or not there at all: the lobby has its music again.</summary>
+    /// <summary>
+    /// Closed in the midst of a line, without lines, or not there at all: the lobby has its music again.
+    /// </summary>
     [Theory]
     [InlineData(1, 1, true)]
     [InlineData(1, 0, true)]
@@ -59,9 +70,12 @@ public sealed class TheaterTests : IDisposable
         world.Until(static () => Plays(VL2MusicChannelType.OutgameBgm1));
         var theater = Open(id, [.. Enumerable.Repeat("1,Mira,One,0,0,0,0,0,1,2,3,0,0,0,0,Y,Y,N,N,N,", lines)]);
         Assert.Equal(isThere, theater is { Alive: true, IsClosing: false });
-        if (isThere) world.Until(static () => Plays(VL2MusicChannelType.OutgameBgm2) && !Plays(VL2MusicChannelType.OutgameBgm1));
-        if (lines > 0) theater.OnBack();
-        else theater.OnClickNext();
+        if (isThere)
+            world.Until(static () => Plays(VL2MusicChannelType.OutgameBgm2) && !Plays(VL2MusicChannelType.OutgameBgm1));
+        if (lines > 0)
+            theater.OnBack();
+        else
+            theater.OnClickNext();
         world.Pass();
         Assert.False(theater.Alive);
         Assert.Equal((true, false), (Plays(VL2MusicChannelType.OutgameBgm1), Plays(VL2MusicChannelType.OutgameBgm2)));

@@ -30,7 +30,8 @@ public sealed class SectorTests : IDisposable
     [InlineData(101, 500, true)]
     [InlineData(200, 1000, false)]
     [InlineData(0, 0, false)]
-    public void A_region_is_full_beyond_both_limits(int members, int all, bool isFull) => Assert.Equal(isFull, RegionRule.IsFull(members, all, 100, RegionRule.Rate(20)));
+    public void A_region_is_full_beyond_both_limits(int members, int all, bool isFull) =>
+        Assert.Equal(isFull, RegionRule.IsFull(members, all, 100, RegionRule.Rate(20)));
 
     [Fact]
     public void The_way_back_goes_one_step_at_a_time_and_never_out()
@@ -40,7 +41,10 @@ public sealed class SectorTests : IDisposable
         foreach (var (region, isDetail) in ((int, bool)[])[(2, false), (0, false)])
         {
             game.PressBack();
-            Assert.Equal((region, isDetail), (Map.ButtonValue, Map.Info_Popup.state == AreaInfoAniController.State.Detail));
+            Assert.Equal(
+                (region, isDetail),
+                (Map.ButtonValue, Map.Info_Popup.state == AreaInfoAniController.State.Detail)
+            );
             Assert.Null(Open);
         }
         game.PressBack();
@@ -75,7 +79,8 @@ public sealed class SectorTests : IDisposable
         Map.ClickSector(3);
         game.Pass(0.2);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++) game.Host.Step(1.0 / 600);
+        for (int i = 0; i < 30; i++)
+            game.Host.Step(1.0 / 600);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 30 * 100);
     }
 }

@@ -6,8 +6,14 @@ namespace Velmora.Tests;
 /// <summary>What the player sees on her way through a purchase. Whatever happens, the screen is free again.</summary>
 public sealed class CheckoutTests : IDisposable
 {
-    const string Done = """{"status":true,"reward_list":[]}""", Refused = """{"status":false,"reward_list":[]}""";
-    const int Snack = 203, Refill = 201, Weekend = 411, Gift = 412, Crystals = 801, Study = 502;
+    const string Done = """{"status":true,"reward_list":[]}""";
+    const string Refused = """{"status":false,"reward_list":[]}""";
+    const int Snack = 203;
+    const int Refill = 201;
+    const int Weekend = 411;
+    const int Gift = 412;
+    const int Crystals = 801;
+    const int Study = 502;
 
     readonly ServerWorld world = ServerWorld.WithTables();
     readonly List<bool> results = [];
@@ -32,7 +38,13 @@ public sealed class CheckoutTests : IDisposable
     [InlineData(Refill, 50, "PURCHASE_QUESTION_PRISMPOINT", "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
     [InlineData(Weekend, 200, "PURCHASE_QUESTION_PRISMPOINT", "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
     [InlineData(Crystals, 800, "PURCHASE_QUESTION_PEAKPOINT", "NOT_ENOUGH_PEAKPOINT", ShopTabType.None)]
-    public void Who_has_enough_is_asked_and_who_has_not_is_shown_the_way(int package, int price, string question, string shortage, ShopTabType way)
+    public void Who_has_enough_is_asked_and_who_has_not_is_shown_the_way(
+        int package,
+        int price,
+        string question,
+        string shortage,
+        ShopTabType way
+    )
     {
         Own(package, price - 1);
         Buy(package);
@@ -71,7 +83,8 @@ public sealed class CheckoutTests : IDisposable
         Assert.Equal([false], results);
         Assert.Equal(0, world.Front.Waiting);
         Assert.DoesNotContain("SFX_Buy_Cash", Shown);
-        if (told != null) Assert.Equal(told, Shown[^1]);
+        if (told != null)
+            Assert.Equal(told, Shown[^1]);
     }
 
     /// <summary>Nothing is asked of the server, and the player reads when she can buy it again.</summary>
@@ -103,6 +116,7 @@ public sealed class CheckoutTests : IDisposable
 
     /// <summary>Keys, and titles as far as they were shown as words.</summary>
     List<string> Shown => [.. world.Front.Shown.Select(static text => text.Split(':')[0])];
+
     static string Title(string key) => StringAccessor.Popup.GetPopupString(key).Title;
 
     ShopItemData Item(int package)
@@ -121,7 +135,19 @@ public sealed class CheckoutTests : IDisposable
     void Own(int package, int amount)
     {
         var type = Item(package).PackageBase!.PaymentType;
-        world.Player.User.SetUserAsset(new() { Gold = type == PaymentType.Gold ? amount : 0, PeakPoint = type == PaymentType.PeakPoint ? amount : 0 });
-        world.Player.User.SetCashInfo(new() { Cash = type == PaymentType.Cash ? amount : 99_999, ChargedCash = type == PaymentType.ChargedCash ? amount : 0 });
+        world.Player.User.SetUserAsset(
+            new()
+            {
+                Gold = type == PaymentType.Gold ? amount : 0,
+                PeakPoint = type == PaymentType.PeakPoint ? amount : 0,
+            }
+        );
+        world.Player.User.SetCashInfo(
+            new()
+            {
+                Cash = type == PaymentType.Cash ? amount : 99_999,
+                ChargedCash = type == PaymentType.ChargedCash ? amount : 0,
+            }
+        );
     }
 }

@@ -2,16 +2,27 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the button of a costume offers: in the shop, in a star's own wardrobe, and where nothing can be done.</summary>
+/// <summary>
+/// What the button of a costume offers: in the shop, in a star's own wardrobe, and where nothing can be done.
+/// </summary>
 public sealed class CostumeButtonTests : IDisposable
 {
-    const int Everyday = 1, Awakened = 2, Lantern = 101;
+    const int Everyday = 1;
+    const int Awakened = 2;
+    const int Lantern = 101;
 
     readonly PlayerWorld world = new();
 
     public void Dispose() => world.Dispose();
 
-    public enum Offer { None, Sale, Closed, WithoutPrice, UsedUp }
+    public enum Offer
+    {
+        None,
+        Sale,
+        Closed,
+        WithoutPrice,
+        UsedUp,
+    }
 
     [Theory]
     // In the shop nobody wears anything.
@@ -28,22 +39,51 @@ public sealed class CostumeButtonTests : IDisposable
     [InlineData(true, Awakened, Offer.None, false, CostumeButton.NeedAwake)]
     [InlineData(true, Lantern, Offer.Closed, true, CostumeButton.PutOn)]
     [InlineData(true, Lantern, Offer.Sale, false, CostumeButton.Buy)]
-    public void It_follows_from_who_has_what(bool isWardrobe, int costume, Offer offer, bool isOwned, CostumeButton expected)
+    public void It_follows_from_who_has_what(
+        bool isWardrobe,
+        int costume,
+        Offer offer,
+        bool isOwned,
+        CostumeButton expected
+    )
     {
         Assert.Equal(expected, Make(isWardrobe, costume, offer, isOwned, isHidden: false).Button);
-        if (isWardrobe) Assert.Equal(CostumeButton.None, Make(isWardrobe, costume, offer, isOwned, isHidden: true).Button);
+        if (isWardrobe)
+            Assert.Equal(CostumeButton.None, Make(isWardrobe, costume, offer, isOwned, isHidden: true).Button);
     }
 
-    static CostumeShopItemData Make(bool isWardrobe, int costume, Offer offer, bool isOwned, bool isHidden) => new()
-    {
-        CharacterData = StarPreview.Of(new UserCharacter { CharacterId = 1, CharacterInvenId = isWardrobe ? 5 : StarPreview.NoInvenId, Grade = 3, Level = 1, SkillLevel = 1, TypeLevel = 1, CostumeId = 1 }, PlayerWorld.Tables),
-        CostumeBase = PlayerWorld.Tables.CostumeManager.GetCostume(costume)!,
-        ShopItemData = offer == Offer.None ? null : new()
+    static CostumeShopItemData Make(bool isWardrobe, int costume, Offer offer, bool isOwned, bool isHidden) =>
+        new()
         {
-            PackageBase = new() { PaymentType = offer == Offer.WithoutPrice ? PaymentType.None : PaymentType.Cash, Cost = 300 },
-            PackageCycleBase = offer == Offer.Closed ? new() { DayOfWeek = "NNNNNNN" } : null,
-            UserPackageCycleRecord = offer == Offer.UsedUp ? new() { LimitCount = 1, Count = 1 } : null,
-        },
-        StarRoomMode = isWardrobe, ForceHideButton = isHidden, HaveCostumeId = _ => isOwned,
-    };
+            CharacterData = StarPreview.Of(
+                new UserCharacter
+                {
+                    CharacterId = 1,
+                    CharacterInvenId = isWardrobe ? 5 : StarPreview.NoInvenId,
+                    Grade = 3,
+                    Level = 1,
+                    SkillLevel = 1,
+                    TypeLevel = 1,
+                    CostumeId = 1,
+                },
+                PlayerWorld.Tables
+            ),
+            CostumeBase = PlayerWorld.Tables.CostumeManager.GetCostume(costume)!,
+            ShopItemData =
+                offer == Offer.None
+                    ? null
+                    : new()
+                    {
+                        PackageBase = new()
+                        {
+                            PaymentType = offer == Offer.WithoutPrice ? PaymentType.None : PaymentType.Cash,
+                            Cost = 300,
+                        },
+                        PackageCycleBase = offer == Offer.Closed ? new() { DayOfWeek = "NNNNNNN" } : null,
+                        UserPackageCycleRecord = offer == Offer.UsedUp ? new() { LimitCount = 1, Count = 1 } : null,
+                    },
+            StarRoomMode = isWardrobe,
+            ForceHideButton = isHidden,
+            HaveCostumeId = _ => isOwned,
+        };
 }

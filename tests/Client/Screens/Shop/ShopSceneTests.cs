@@ -26,7 +26,8 @@ public sealed class ShopSceneTests : IDisposable
     public void A_snack_can_be_had_three_times_a_day()
     {
         game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
-        int gold = Player.User.Asset.Gold, stamina = Player.User.Stamina;
+        int gold = Player.User.Asset.Gold;
+        int stamina = Player.User.Stamina;
         for (int i = 1; i <= 3; i++)
         {
             Buy("Snack box");
@@ -45,7 +46,13 @@ public sealed class ShopSceneTests : IDisposable
         game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
         new WebRequest2().getStaminaInfo().Request();
         game.Pass(1.5).Settle();
-        Assert.Equal((true, false), (Card("Stamina refill").Words().Contains("No room for it"), Card("Snack box").Words().Contains("No room for it"))); // 100 and 30
+        Assert.Equal(
+            (true, false),
+            (
+                Card("Stamina refill").Words().Contains("No room for it"),
+                Card("Snack box").Words().Contains("No room for it")
+            )
+        ); // 100 and 30
         Buy("Stamina refill");
         Assert.Contains("So much stamina!", Newest.Words());
         game.Press("OK");
@@ -82,11 +89,17 @@ public sealed class ShopSceneTests : IDisposable
     public void Stamina_for_gems_is_offered_where_it_is_missing(int package, bool isOffered)
     {
         game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        int told = 0, gems = Player.User.Asset.PrismPoint, stamina = Player.User.Stamina + Player.User.PvpStamina;
-        WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => told++ });
+        int told = 0;
+        int gems = Player.User.Asset.PrismPoint;
+        int stamina = Player.User.Stamina + Player.User.PvpStamina;
+        WebRequest2.Front.OpenPopup(
+            nameof(BuyStaminaPopup),
+            new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => told++ }
+        );
         game.Pass(1);
         Assert.Equal((isOffered, isOffered ? 0 : 1), (Track.Current is BuyStaminaPopup, told));
-        if (!isOffered) return;
+        if (!isOffered)
+            return;
         Newest.Object.Below<BuyButton>()!.OnClickTrigger();
         game.Settle();
         Assert.Equal((false, 1, gems - 50), (Track.Running, told, Player.User.Asset.PrismPoint));
@@ -183,10 +196,16 @@ public sealed class ShopSceneTests : IDisposable
         game.Await(static () => Playing == "Glass Weather");
         Listen("Glass Weather"); // pause
         game.Pass(0.2);
-        Assert.Equal(("", false, true), (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1)));
+        Assert.Equal(
+            ("", false, true),
+            (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1))
+        );
         Listen("Glass Weather");
         game.Pass(0.2);
-        Assert.Equal(("Glass Weather", true, false), (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1)));
+        Assert.Equal(
+            ("Glass Weather", true, false),
+            (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1))
+        );
         VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: false); // somebody else
         game.Pass(0.2);
         Assert.Equal(("", true), (Playing, Hears(VL2MusicChannelType.OutgameBgm1)));
@@ -205,26 +224,46 @@ public sealed class ShopSceneTests : IDisposable
         var mira = Player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 1);
         int changed = 0;
         Player.CharacterManager.CostumeChanged += number => changed = number;
-        WebRequest2.Front.OpenPopup(nameof(CostumeShopDetailPopup), new CostumeShopDetailPopupParam { TargetCharacterData = mira });
+        WebRequest2.Front.OpenPopup(
+            nameof(CostumeShopDetailPopup),
+            new CostumeShopDetailPopupParam { TargetCharacterData = mira }
+        );
         game.Await(static () => Track.Current is CostumeShopDetailPopup { IsOpen: true });
         game.Pass(1);
-        CostumeItemSlot Lantern() => Track.Current!.Object.AllBelow<CostumeItemSlot>().Single(static slot => slot.GetData().CostumeBase.CostumeId == 101);
+        CostumeItemSlot Lantern() =>
+            Track
+                .Current!.Object.AllBelow<CostumeItemSlot>()
+                .Single(static slot => slot.GetData().CostumeBase.CostumeId == 101);
         Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
         game.Pass(1);
         game.Press("Buy");
         Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
         game.Settle();
-        Assert.Equal((101, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing), (mira.UserCharacter.CostumeId, changed, Lantern().GetData().Button));
+        Assert.Equal(
+            (101, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing),
+            (mira.UserCharacter.CostumeId, changed, Lantern().GetData().Button)
+        );
     }
 
     /// <summary>The song whose button would let it pause.</summary>
-    static string Playing => string.Join(' ', Screen.Object.AllBelow<MusicShopItemSlot>().Where(static slot => slot.Object.AllBelow<Icon>().Any(static icon => icon.Name == "pause")).Select(static slot => slot.GetData()!.SongBase.Name));
+    static string Playing =>
+        string.Join(
+            ' ',
+            Screen
+                .Object.AllBelow<MusicShopItemSlot>()
+                .Where(static slot => slot.Object.AllBelow<Icon>().Any(static icon => icon.Name == "pause"))
+                .Select(static slot => slot.GetData()!.SongBase.Name)
+        );
+
     static bool Hears(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
 
-    static MusicShopItemSlot Row(string song) => Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song);
+    static MusicShopItemSlot Row(string song) =>
+        Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song);
+
     static void Listen(string song) => Row(song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
 
     static SceneHostConfig Screen => BootedGame.Screen<SceneHostConfig>();
+
     static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => card.Words().Contains(name));
 
     void Buy(string name)

@@ -27,16 +27,28 @@ sealed class AwayGame : IDisposable
     public static int Gold => Player.User.Asset.Gold;
 
     /// <summary>The words of the popup that is open; none for no popup.</summary>
-    public static string Told => BootedGame.Popups is [.., var newest] ? string.Join('|', newest.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "")) : "";
+    public static string Told =>
+        BootedGame.Popups is [.., var newest]
+            ? string.Join(
+                '|',
+                newest.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "")
+            )
+            : "";
 
-    public static int StarOf(int id) => Player.CharacterManager.GetCharacterList().First(star => star.UserCharacter.CharacterId == id).UserCharacter.CharacterInvenId;
+    public static int StarOf(int id) =>
+        Player
+            .CharacterManager.GetCharacterList()
+            .First(star => star.UserCharacter.CharacterId == id)
+            .UserCharacter.CharacterInvenId;
 
     /// <param name="awake">The machine doesn't sleep meanwhile, after which the game would begin afresh.</param>
     public void Wait(double seconds, bool awake = false)
     {
         clock.Time += TimeSpan.FromSeconds(seconds);
-        if (awake) Game.Time.Advance(seconds);
-        else Game.Time.Sleep(seconds);
+        if (awake)
+            Game.Time.Advance(seconds);
+        else
+            Game.Time.Sleep(seconds);
         Settle();
     }
 
@@ -55,12 +67,14 @@ sealed class AwayGame : IDisposable
     {
         var figure = BootedGame.Popups[^1].Object.AllBelow<PositionTween>().First(static tween => tween.Loops).Object;
         for (int i = 0; i < 60; i++, Game.Pass(0.05))
-            if (figure.Y > 10) return true;
+            if (figure.Y > 10)
+                return true;
         return false;
     }
 
     /// <summary>Lets a screen open with this popup. It may not come before the player can see it.</summary>
-    public void AwaitInView<T>() where T : Popup
+    public void AwaitInView<T>()
+        where T : Popup
     {
         Game.Await(static () => BootedGame.Popups is [T { IsOpen: true }, ..]);
         Assert.False(InternalSceneTransition.IsFadeOut);

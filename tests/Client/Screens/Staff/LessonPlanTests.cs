@@ -13,18 +13,34 @@ public sealed class LessonPlanTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    static StaffData Teacher(StaffExpType type, int value, int time = 600, int number = 1) => new()
-    {
-        StaffBase = new() { Name = $"{type}", Type = type, ResultValue = value, CompleteTime = time, UseCost = 1000, CompleteCost = 500 }, UserStaff = new() { StaffInvenId = number },
-    };
+    static StaffData Teacher(StaffExpType type, int value, int time = 600, int number = 1) =>
+        new()
+        {
+            StaffBase = new()
+            {
+                Name = $"{type}",
+                Type = type,
+                ResultValue = value,
+                CompleteTime = time,
+                UseCost = 1000,
+                CompleteCost = 500,
+            },
+            UserStaff = new() { StaffInvenId = number },
+        };
 
     [Fact]
     public void A_plan_sums_its_teachers_and_never_takes_a_day_away()
     {
         var plan = new SchedulePlan();
-        Assert.True(plan.Add(Teacher(StaffExpType.SKILL_EXP, 120, number: 4), Tuesday) && plan.Add(Teacher(StaffExpType.LOVE_EXP, 77, time: 60, number: 9), Friday));
+        Assert.True(
+            plan.Add(Teacher(StaffExpType.SKILL_EXP, 120, number: 4), Tuesday)
+                && plan.Add(Teacher(StaffExpType.LOVE_EXP, 77, time: 60, number: 9), Friday)
+        );
         Assert.False(plan.Add(Teacher(StaffExpType.EXP, 300), Friday));
-        Assert.Equal((660, 2000, 1000, new(0, 0, 120), "SKILL_EXP\nLOVE_EXP\n"), (plan.Time, plan.UseCost, plan.CompleteCost, plan.Gain, plan.Names));
+        Assert.Equal(
+            (660, 2000, 1000, new(0, 0, 120), "SKILL_EXP\nLOVE_EXP\n"),
+            (plan.Time, plan.UseCost, plan.CompleteCost, plan.Gain, plan.Names)
+        );
         Assert.Equal([4, 9], plan.Numbers);
         plan.Remove(Tuesday);
         plan.Remove(Wednesday);
@@ -40,7 +56,10 @@ public sealed class LessonPlanTests : IDisposable
     {
         var staff = new VLUStaffManager();
         staff.Initialize(new TenMinutes(), new GoalList());
-        staff.StaffList = [.. Enumerable.Range(1, 3).Select(static number => new UserStaff { StaffId = 1, StaffInvenId = number })];
+        staff.StaffList =
+        [
+            .. Enumerable.Range(1, 3).Select(static number => new UserStaff { StaffId = 1, StaffInvenId = number }),
+        ];
         var plan = SchedulePlan.Of(staff.GetStaffList());
         staff.TrainingStart(1, Star);
         staff.RemoveStaff(2);
@@ -60,8 +79,15 @@ public sealed class LessonPlanTests : IDisposable
     {
         var (lessons, start) = Begin("20260501100000", "20260501103000");
         var now = start.AddSeconds(passed);
-        Assert.Equal((current, left, percent, Math.Max(0, 1800 - passed)),
-            (lessons.CurrentAt(now), string.Join(' ', lessons.Teachers.Select((_, i) => lessons.LeftAt(now, i))), (int)(lessons.ShareAt(now) * 100 + 0.01f), (int)lessons.LeftAt(now)));
+        Assert.Equal(
+            (current, left, percent, Math.Max(0, 1800 - passed)),
+            (
+                lessons.CurrentAt(now),
+                string.Join(' ', lessons.Teachers.Select((_, i) => lessons.LeftAt(now, i))),
+                (int)(lessons.ShareAt(now) * 100 + 0.01f),
+                (int)lessons.LeftAt(now)
+            )
+        );
     }
 
     [Theory]
@@ -71,15 +97,39 @@ public sealed class LessonPlanTests : IDisposable
     public void Dates_that_make_no_sense_are_those_of_lessons_that_are_over(string begin, string end)
     {
         var (lessons, _) = Begin(begin, end);
-        Assert.Equal((0, 1f, 3), (lessons.LeftAt(new(2026, 5, 1)), lessons.ShareAt(new(2026, 5, 1)), lessons.CurrentAt(new(2026, 5, 1))));
+        Assert.Equal(
+            (0, 1f, 3),
+            (lessons.LeftAt(new(2026, 5, 1)), lessons.ShareAt(new(2026, 5, 1)), lessons.CurrentAt(new(2026, 5, 1)))
+        );
     }
 
     (RunningLessons, DateTime) Begin(string begin, string end)
     {
-        var star = StarPreview.Of(new UserCharacter { CharacterId = 1, CharacterInvenId = Star, Grade = 5, Level = 1, StaffTrainingStartDate = begin, StaffTrainingEndDate = end }, PlayerWorld.Tables);
+        var star = StarPreview.Of(
+            new UserCharacter
+            {
+                CharacterId = 1,
+                CharacterInvenId = Star,
+                Grade = 5,
+                Level = 1,
+                StaffTrainingStartDate = begin,
+                StaffTrainingEndDate = end,
+            },
+            PlayerWorld.Tables
+        );
         var staff = new VLUStaffManager();
         staff.Initialize(new TenMinutes(), new GoalList());
-        staff.StaffList = [.. Enumerable.Range(1, 3).Select(static number => new UserStaff { StaffId = 1, StaffInvenId = number, CharacterInvenId = Star })];
+        staff.StaffList =
+        [
+            .. Enumerable
+                .Range(1, 3)
+                .Select(static number => new UserStaff
+                {
+                    StaffId = 1,
+                    StaffInvenId = number,
+                    CharacterInvenId = Star,
+                }),
+        ];
         return (new(star, staff), begin.TryParseDateTime() ?? default);
     }
 
@@ -88,6 +138,7 @@ public sealed class LessonPlanTests : IDisposable
         static readonly StaffBase row = new() { StaffId = 1, CompleteTime = 600 };
 
         public StaffBase? GetStaffBase(int staffId) => row;
+
         public IReadOnlyList<StaffBase> GetReadOnlyStaffList() => [row];
     }
 }

@@ -17,12 +17,21 @@ public sealed class LessonScreenTests : IDisposable
 
     static StaffSceneConfig Screen => BootedGame.Screen<StaffSceneConfig>();
     static CharacterData Star => Screen.InitData.Star!;
-    static IEnumerable<string> Shown => WidgetScreen.Inst.CameraTrans.AllBelow<VL2ButtonDirection>().Select(static button => button.Text);
+    static IEnumerable<string> Shown =>
+        WidgetScreen.Inst.CameraTrans.AllBelow<VL2ButtonDirection>().Select(static button => button.Text);
 
     void Plan(params string[] teachers)
     {
         foreach (var (day, name) in teachers.Index())
-            Screen.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList().First(teacher => teacher.StaffBase.Name == name && !Screen.InitData.Plan.Numbers.Contains(teacher.UserStaff!.StaffInvenId)), (StaffPopupTotalPage.DayOfWeek)day);
+            Screen.CharacterPage.AddStaffSlot(
+                Player
+                    .StaffManager.GetStaffList()
+                    .First(teacher =>
+                        teacher.StaffBase.Name == name
+                        && !Screen.InitData.Plan.Numbers.Contains(teacher.UserStaff!.StaffInvenId)
+                    ),
+                (StaffPopupTotalPage.DayOfWeek)day
+            );
     }
 
     [Fact]
@@ -40,7 +49,10 @@ public sealed class LessonScreenTests : IDisposable
 
         game.Wait(181);
         Assert.Contains("Lessons finished|Kit", Told);
-        Assert.Equal((false, PlayerWorld.Tables.CharacterManager.AddSkillExp(skill, exp, 240)), (Star.IsScheduled(), (Star.GetSkillLevel(), Star.UserCharacter.SkillExp)));
+        Assert.Equal(
+            (false, PlayerWorld.Tables.CharacterManager.AddSkillExp(skill, exp, 240)),
+            (Star.IsScheduled(), (Star.GetSkillLevel(), Star.UserCharacter.SkillExp))
+        );
         Assert.Equal(9, Player.StaffManager.GetStaffCount());
         game.CloseAll();
         Assert.Contains("START", Shown);
@@ -64,14 +76,19 @@ public sealed class LessonScreenTests : IDisposable
         foreach (string? answer in (string?[])[Refused, null])
         {
             game.Line.Answers[command] = answer;
-            foreach (string press in presses) game.Press(press);
+            foreach (string press in presses)
+                game.Press(press);
             if (answer == null)
             {
                 Assert.StartsWith("Connection", Told); // the line broke: the same goes out again
                 break;
             }
-            if (Screen.CharacterPage.CompletionPage.IsActivated) game.Game.PressBack();
-            Assert.Equal((before, "", false), ((Gold, Star.IsScheduled(), string.Join(' ', Shown)), Told, InputLock.LockInputState));
+            if (Screen.CharacterPage.CompletionPage.IsActivated)
+                game.Game.PressBack();
+            Assert.Equal(
+                (before, "", false),
+                ((Gold, Star.IsScheduled(), string.Join(' ', Shown)), Told, InputLock.LockInputState)
+            );
         }
     }
 
@@ -84,9 +101,15 @@ public sealed class LessonScreenTests : IDisposable
         game.Press("START");
         Assert.Contains("Not enough gold", Told);
         game.Press("To the shop");
-        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && !InternalSceneTransition.IsFadeOut);
+        game.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && !InternalSceneTransition.IsFadeOut
+        );
         game.Game.PressBack();
-        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        game.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING
+            && SceneManager.IsStarted
+            && !InternalSceneTransition.IsFadeOut
+        );
         Assert.Equal(price, Screen.InitData.Plan.UseCost);
         Player.User.AddGold(1);
         game.Press("START");
@@ -118,14 +141,20 @@ public sealed class LessonScreenTests : IDisposable
         Plan("Marlo");
         game.Press("START");
         game.CloseAll();
-        if (isReading) game.Press("Stop");
-        else game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+        if (isReading)
+            game.Press("Stop");
+        else
+            game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.Wait(90);
         Assert.DoesNotContain("staffTrainingResult", game.Line.Asked);
-        if (isReading) game.Press("Go on");
+        if (isReading)
+            game.Press("Go on");
         else
         {
-            Assert.Contains(WidgetScreen.Inst.CameraTrans.AllBelow<Label>(), static label => label.Text == "See the result");
+            Assert.Contains(
+                WidgetScreen.Inst.CameraTrans.AllBelow<Label>(),
+                static label => label.Text == "See the result"
+            );
             SceneObject.Root.Below<TotalScheduleSlot>()!.Object.Get<Trigger>()!.Click();
             game.AwaitInView<StaffResultPopup>();
         }
@@ -141,7 +170,12 @@ public sealed class LessonScreenTests : IDisposable
     {
         const int quest = 21;
         var story = Player.MainQuestManager;
-        foreach (int before in story.GetMainQuestDataList().Select(static one => one.MainQuestBase.MainQuestID).TakeWhile(static id => id != quest))
+        foreach (
+            int before in story
+                .GetMainQuestDataList()
+                .Select(static one => one.MainQuestBase.MainQuestID)
+                .TakeWhile(static id => id != quest)
+        )
         {
             new WebRequest2().mainQuestResult(before).Request();
             game.Settle();
@@ -150,10 +184,17 @@ public sealed class LessonScreenTests : IDisposable
 
         game.Go(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
         ScenarioPlayer.Inst!.SkipUntilEnd();
-        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneObject.Root.Below<DudeTutorialGuide>() != null);
+        game.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM
+            && SceneObject.Root.Below<DudeTutorialGuide>() != null
+        );
         Touch("Schedule");
         Touch("ReuseCharacterSlot: 0x0");
-        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        game.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING
+            && SceneManager.IsStarted
+            && !InternalSceneTransition.IsFadeOut
+        );
         Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Screen.InitData.UserStatusMapper.Asset.Gold));
         Touch("StaffScheduleComponent");
         Touch("StaffSlot: 0x0");
@@ -164,11 +205,20 @@ public sealed class LessonScreenTests : IDisposable
         Assert.Contains("Lessons finished|Kit", Told);
         Assert.True(ScenarioPlayer.IsOpen);
         BootedGame.Popups.Single().CloseAndDestroy();
-        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0); // what the quest brings
+        game.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0
+        ); // what the quest brings
         game.CloseAll();
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST);
         Assert.True(story.GetMainQuestClear(quest));
-        Assert.Equal((gold, staff, false), (Gold, Player.StaffManager.GetStaffCount(), Player.CharacterManager.GetCharacterDataByInvenId(star)!.IsScheduled()));
+        Assert.Equal(
+            (gold, staff, false),
+            (
+                Gold,
+                Player.StaffManager.GetStaffCount(),
+                Player.CharacterManager.GetCharacterDataByInvenId(star)!.IsScheduled()
+            )
+        );
         Assert.DoesNotContain(game.Line.Asked, static command => command.StartsWith("staff"));
 
         void Touch(string control)
@@ -190,13 +240,15 @@ public sealed class LessonScreenTests : IDisposable
         Plan("Tessa");
         game.Press("START");
         game.CloseAll();
-        if (scene != GameDefine.ENUM_SCENE_STAFF_TRAINING) game.Go(scene);
+        if (scene != GameDefine.ENUM_SCENE_STAFF_TRAINING)
+            game.Go(scene);
         game.Game.Pass(5);
         long least = long.MaxValue;
         for (int round = 0; round < 5; round++) // a second may change in one of them
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 30; i++) game.Game.Host.Step(1.0 / 600);
+            for (int i = 0; i < 30; i++)
+                game.Game.Host.Step(1.0 / 600);
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         Assert.InRange(least, 0, 30 * 100);

@@ -8,16 +8,31 @@ namespace Velmora.Tests;
 /// <summary>Who can come on a day, and who can leave.</summary>
 public sealed class TeacherListTests : IDisposable
 {
-    const int Exp = 0, Skill = 1, Type = 2;
-    const int Mira = 1, Kit = 146, Poppy = 4; // full grown, dances, helps others
+    const int Exp = 0;
+    const int Skill = 1;
+    const int Type = 2;
+    const int Mira = 1;
+    const int Kit = 146;
+    const int Poppy = 4; // full grown, dances, helps others
 
     readonly AwayGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
 
     public void Dispose() => game.Dispose();
 
     static StaffSceneConfig Screen => BootedGame.Screen<StaffSceneConfig>();
-    static StaffSlot[] Slots => [.. WidgetScreen.Inst.CameraTrans.AllBelow<StaffSlot>().Where(static slot => slot.GetData() != null).OrderBy(static slot => slot.Index)];
-    static string Names => string.Join(' ', Slots.Select(static slot => slot.GetData()!.StaffData.StaffBase.Name + (slot.GetData()!.Check ? "+" : "")));
+    static StaffSlot[] Slots =>
+        [
+            .. WidgetScreen
+                .Inst.CameraTrans.AllBelow<StaffSlot>()
+                .Where(static slot => slot.GetData() != null)
+                .OrderBy(static slot => slot.Index),
+        ];
+    static string Names =>
+        string.Join(
+            ' ',
+            Slots.Select(static slot => slot.GetData()!.StaffData.StaffBase.Name + (slot.GetData()!.Check ? "+" : ""))
+        );
+
     static void Touch(int slot) => Slots[slot].Object.Get<Trigger>()!.Click();
 
     void Open(int star, int subject)
@@ -37,7 +52,10 @@ public sealed class TeacherListTests : IDisposable
     public void A_list_has_who_can_teach_the_star_and_is_free()
     {
         game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING);
-        Screen.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList().First(static teacher => teacher.StaffBase.Name == "Dorian"), StaffPopupTotalPage.DayOfWeek.Friday);
+        Screen.CharacterPage.AddStaffSlot(
+            Player.StaffManager.GetStaffList().First(static teacher => teacher.StaffBase.Name == "Dorian"),
+            StaffPopupTotalPage.DayOfWeek.Friday
+        );
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
         Player.StaffManager.StaffList.First(static teacher => teacher.StaffId == 139).CharacterInvenId = StarOf(Kit);
         Choose(Skill);
@@ -62,8 +80,11 @@ public sealed class TeacherListTests : IDisposable
     {
         Open(Kit, Skill);
         Touch(0);
-        var choose = Screen.ListPage.Object.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "Choose");
-        for (int i = 0; i < 2; i++) game.Game.Touch(choose);
+        var choose = Screen
+            .ListPage.Object.AllBelow<VL2ButtonDirection>()
+            .Single(static button => button.Text == "Choose");
+        for (int i = 0; i < 2; i++)
+            game.Game.Touch(choose);
         game.Settle();
         Assert.Equal((false, false), (Screen.InitData.Plan.IsEmpty, Screen.InitData.Star!.IsScheduled()));
         game.Game.Touch(choose); // there START is now
@@ -101,7 +122,8 @@ public sealed class TeacherListTests : IDisposable
         int gold = Gold;
         game.Press("Sell");
         var popup = (StaffSellPopup)BootedGame.Popups[^1];
-        foreach (int slot in (int[])[0, 2]) popup.Object.AllBelow<StaffSlot>().Single(one => one.Index == slot).OnClick();
+        foreach (int slot in (int[])[0, 2])
+            popup.Object.AllBelow<StaffSlot>().Single(one => one.Index == slot).OnClick();
         game.Settle();
         Assert.Contains("2 chosen", Told);
         game.Press("Say goodbye");
@@ -113,7 +135,10 @@ public sealed class TeacherListTests : IDisposable
         Assert.Equal((gold + 400, 10), (Gold, Player.StaffManager.GetStaffCount()));
         popup.Close();
         game.Settle();
-        Assert.Equal(Player.StaffManager.GetStaffList().Any(static teacher => teacher.UserStaff!.StaffInvenId == 1), !Screen.InitData.Plan.IsEmpty);
+        Assert.Equal(
+            Player.StaffManager.GetStaffList().Any(static teacher => teacher.UserStaff!.StaffInvenId == 1),
+            !Screen.InitData.Plan.IsEmpty
+        );
     }
 
     /// <summary>What a touch on a tab does, without drawing its cells.</summary>
@@ -121,15 +146,34 @@ public sealed class TeacherListTests : IDisposable
     public void Five_hundred_teachers_are_no_burden()
     {
         var random = new Random(3);
-        List<StaffSlotData> rows = [.. Enumerable.Range(0, 500).Select(i => new StaffSlotData { StaffData = new() { StaffBase = new() { StaffId = i, Grade = random.Next(5), CompleteTime = random.Next(5) }, UserStaff = new() } })];
+        List<StaffSlotData> rows =
+        [
+            .. Enumerable
+                .Range(0, 500)
+                .Select(i => new StaffSlotData
+                {
+                    StaffData = new()
+                    {
+                        StaffBase = new()
+                        {
+                            StaffId = i,
+                            Grade = random.Next(5),
+                            CompleteTime = random.Next(5),
+                        },
+                        UserStaff = new(),
+                    },
+                }),
+        ];
         var order = new SortStaffData().CreateComparsionOrderByStaffBaseGrade();
         order.Sort([.. rows]);
-        double best = Enumerable.Range(0, 10).Min(_ =>
-        {
-            var watch = Stopwatch.StartNew();
-            order.Sort([.. rows]);
-            return watch.Elapsed.TotalMilliseconds;
-        });
+        double best = Enumerable
+            .Range(0, 10)
+            .Min(_ =>
+            {
+                var watch = Stopwatch.StartNew();
+                order.Sort([.. rows]);
+                return watch.Elapsed.TotalMilliseconds;
+            });
         Assert.InRange(best, 0, 5);
     }
 }

@@ -32,11 +32,15 @@ public sealed class GainTests : IDisposable
         view.UpdateUI(new(1, 0, 1 + levels, 7, gain, table.GetUserExp(1 + levels)), reached.Add, () => isOver = true);
         view.AddExpAniStart();
         Clock.Scale = scale;
-        for (int i = 0; i < 600 && !isOver; i++) world.Pass();
+        for (int i = 0; i < 600 && !isOver; i++)
+            world.Pass();
         Clock.Scale = 1;
         Assert.True(isOver);
         Assert.Equal(Enumerable.Range(2, levels), reached);
-        Assert.Equal(($"{1 + levels:D2}", table.GetUserExpRatio(1 + levels, 7)), (view.UserStatusComp.UserLevelLabel!.Text, view.UserStatusComp.UserExpGuageProgressBar!.Value));
+        Assert.Equal(
+            ($"{1 + levels:D2}", table.GetUserExpRatio(1 + levels, 7)),
+            (view.UserStatusComp.UserLevelLabel!.Text, view.UserStatusComp.UserExpGuageProgressBar!.Value)
+        );
         Assert.Contains(view.Object.AllBelow<Label>(), label => label.Text == $"+{gain:N0}");
     }
 
@@ -61,15 +65,33 @@ public sealed class GainTests : IDisposable
     public void A_star_rises_to_the_highest_level_of_her_grade(int from, int to, string shown)
     {
         ICharacterReinforceMapper table = PlayerWorld.Tables.CharacterManager;
-        var star = StarPreview.Of(new UserCharacter { CharacterId = 1, Grade = 3, Level = to }, PlayerWorld.Tables);
+        var star = StarPreview.Of(
+            new UserCharacter
+            {
+                CharacterId = 1,
+                Grade = 3,
+                Level = to,
+            },
+            PlayerWorld.Tables
+        );
         int gain = Enumerable.Range(from, to - from).Sum(table.GetMaxExp);
         var slot = new BigCharacterDeckSlot();
         GameHost.Current!.Ui.With(slot);
         slot.InitializeUI(new(star, 0, new(from, 0, to, 0, gain)), table);
         Assert.Equal(gain, slot.AddExp());
         world.Pass(1);
-        for (int i = 0; i < 100; i++) world.Pass();
-        Assert.Equal(shown, string.Join(' ', slot.Object.AllBelow<Label>().Select(static label => label.Text).SkipWhile(static text => text != "Lv.").Take(2)));
+        for (int i = 0; i < 100; i++)
+            world.Pass();
+        Assert.Equal(
+            shown,
+            string.Join(
+                ' ',
+                slot.Object.AllBelow<Label>()
+                    .Select(static label => label.Text)
+                    .SkipWhile(static text => text != "Lv.")
+                    .Take(2)
+            )
+        );
         Assert.Equal(to > from, slot.Object.Below<Mark>() != null);
     }
 }

@@ -23,16 +23,35 @@ public sealed class ResultPageTests : IDisposable
     [InlineData(GhostPvp_Revenge, StageClearSceneParam.Duel, false, 100, "PVPResultStatusPage PVPStatusPage duels")]
     [InlineData(GhostPvp_Normal, StageClearSceneParam.Duel, false, 0, "PVPResultStatusPage duels")]
     [InlineData(GhostPvp_Rehearsal, StageClearSceneParam.Rehearsal, true, 0, "ResultStatusPage manager")]
-    [InlineData(Adventure_Normal, StageClearSceneParam.Adventure, true, 0, "AdventureResultPage ADVENTURE_SEASON_JUST_CLOSE_NOTICE")]
-    [InlineData(Adventure_Normal, StageClearSceneParam.Adventure, false, 0, "AdventureResultPage ADVENTURE_SEASON_JUST_CLOSE_NOTICE")]
-    public void Each_mode_has_its_pages_and_its_way_out(StageSubModeType mode, int layout, bool win, int exp, string road)
+    [InlineData(
+        Adventure_Normal,
+        StageClearSceneParam.Adventure,
+        true,
+        0,
+        "AdventureResultPage ADVENTURE_SEASON_JUST_CLOSE_NOTICE"
+    )]
+    [InlineData(
+        Adventure_Normal,
+        StageClearSceneParam.Adventure,
+        false,
+        0,
+        "AdventureResultPage ADVENTURE_SEASON_JUST_CLOSE_NOTICE"
+    )]
+    public void Each_mode_has_its_pages_and_its_way_out(
+        StageSubModeType mode,
+        int layout,
+        bool win,
+        int exp,
+        string road
+    )
     {
         world.Open(ResultWorld.PlayOf(mode, layout, win, exp));
         List<string> seen = [];
         while (End() == null)
         {
             world.Until(() => End() != null || world.Page is { } page && page.GetType().Name != seen.LastOrDefault());
-            if (End() != null) break;
+            if (End() != null)
+                break;
             seen.Add(world.Page!.GetType().Name);
             world.GoOn();
         }
@@ -41,7 +60,8 @@ public sealed class ResultPageTests : IDisposable
         world.Until(static () => !InputLock.LockInputState);
         Assert.Equal(1, Clock.Scale);
 
-        string? End() => SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR ? $"{SceneManager.CurrentSceneId}"
+        string? End() =>
+            SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR ? $"{SceneManager.CurrentSceneId}"
             : world.Config.Object.Below<ManagerPage>() != null ? Manager
             : world.Logged.Any(static line => line.Contains("getPvpInfo")) ? "duels" // asks whether they are open
             : world.Front.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
@@ -56,7 +76,16 @@ public sealed class ResultPageTests : IDisposable
     {
         world.Open(ResultWorld.PlayOf(mode, layout)).Until(() => world.Page != null);
         world.Config.OpenManagerPage();
-        Assert.Equal(ways, string.Join(' ', world.Config.Object.Below<ManagerPage>()!.Object.AllBelow<VL2ButtonDirection>().Select(static button => button.Text)));
+        Assert.Equal(
+            ways,
+            string.Join(
+                ' ',
+                world
+                    .Config.Object.Below<ManagerPage>()!
+                    .Object.AllBelow<VL2ButtonDirection>()
+                    .Select(static button => button.Text)
+            )
+        );
     }
 
     /// <summary>Whenever a key comes, nothing is left out, and every number ends as it should.</summary>
@@ -78,10 +107,23 @@ public sealed class ResultPageTests : IDisposable
         const string told = "ResultStatusPage.OnAnimationEvent : ";
         Assert.Equal(
             [
-                "StartAniPerfectPlus", "StartAniPerfect", "StartAniGood", "StartAniBreak", "StartAniCombo", "CanSkipNow", "StartScoreRolling",
-                "PlayNarrStageClear", "PlayNarrPerfectPlay", "PlayNarrAllComboPlay", "PlayNarrNewRecordPlay", "AllResultSequenceEnd",
+                "StartAniPerfectPlus",
+                "StartAniPerfect",
+                "StartAniGood",
+                "StartAniBreak",
+                "StartAniCombo",
+                "CanSkipNow",
+                "StartScoreRolling",
+                "PlayNarrStageClear",
+                "PlayNarrPerfectPlay",
+                "PlayNarrAllComboPlay",
+                "PlayNarrNewRecordPlay",
+                "AllResultSequenceEnd",
             ],
-            world.Logged.Where(static line => line.StartsWith(told, StringComparison.Ordinal)).Select(static line => line[told.Length..]));
+            world
+                .Logged.Where(static line => line.StartsWith(told, StringComparison.Ordinal))
+                .Select(static line => line[told.Length..])
+        );
         var words = world.Page!.Object.AllBelow<Label>().Select(static label => label.Text).ToList();
         Assert.All(["345,678", "300", "20", "5", "2", "200", "A"], number => Assert.Contains(number, words));
         Assert.Equal(1, Clock.Scale);
@@ -97,7 +139,8 @@ public sealed class ResultPageTests : IDisposable
         world.Until(() => world.Page is UserStatusPage);
         var next = world.Page!.Object.Below<VL2ButtonDirection>()!;
         var place = Camera.Of(next.Object)!.ToScreen(next.Object.ToWorld(default));
-        for (int i = 0; i < 4; i++) Press();
+        for (int i = 0; i < 4; i++)
+            Press();
         Assert.NotNull(world.Config.Object.Below<ManagerPage>());
         Assert.False(IsPlaying());
 

@@ -9,7 +9,12 @@ sealed class ResultWorld : IDisposable
 {
     static readonly int[] others =
     [
-        GameDefine.ENUM_SCENE_MAIN, GameDefine.ENUM_SCENE_INGAME_LOADING, GameDefine.ENUM_SCENE_QUICK_PLAY, GameDefine.ENUM_SCENE_MAIN_QUEST, GameDefine.ENUM_SCENE_ADVENTURE_SELECT, GameDefine.ENUM_SCENE_SHOP,
+        GameDefine.ENUM_SCENE_MAIN,
+        GameDefine.ENUM_SCENE_INGAME_LOADING,
+        GameDefine.ENUM_SCENE_QUICK_PLAY,
+        GameDefine.ENUM_SCENE_MAIN_QUEST,
+        GameDefine.ENUM_SCENE_ADVENTURE_SELECT,
+        GameDefine.ENUM_SCENE_SHOP,
     ];
 
     readonly PlayerWorld world = new();
@@ -19,41 +24,93 @@ sealed class ResultWorld : IDisposable
         Machine.Sound = new SilentSoundDevice();
         VL2AudioPlayer.Init();
         (VL2Util.tableDataManager, VL2Util.userDataManager) = (PlayerWorld.Tables, Player);
-        Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98, CharacterInvenCount = 100 });
+        Player.User.SetUserAsset(
+            new()
+            {
+                Level = 1,
+                MaxStamina = 98,
+                CharacterInvenCount = 100,
+            }
+        );
         Player.User.SetUserStamina(new() { Stamina = 50, RemainTime = 100 });
         SceneStack.Restart();
         SceneObject.Root.Add<Driver>();
-        SceneManager.Open([new StageClearScene(), .. others.Select(static id => new TestScene(id))], GameDefine.ENUM_SCENE_MAIN);
+        SceneManager.Open(
+            [new StageClearScene(), .. others.Select(static id => new TestScene(id))],
+            GameDefine.ENUM_SCENE_MAIN
+        );
         UntilFree();
     }
 
     public VL2UserManager Player => world.Player;
     public HeadlessFront Front => world.Front;
     public IReadOnlyCollection<string> Logged => world.Logged;
-    public StageClearSceneConfig Config => (StageClearSceneConfig)((StageClearScene)SceneManager.GetCurrentScene()!).SceneConfig!;
+    public StageClearSceneConfig Config =>
+        (StageClearSceneConfig)((StageClearScene)SceneManager.GetCurrentScene()!).SceneConfig!;
 
     /// <summary>The page in view that can be left now; null while its show runs.</summary>
-    public StageClearScenePageBase? Page => Config.Object.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1 && ButtonOf(page) != null);
+    public StageClearScenePageBase? Page =>
+        Config
+            .Object.AllBelow<StageClearScenePageBase>()
+            .Find(static page => page.Object.Get<Widget>()!.Alpha == 1 && ButtonOf(page) != null);
 
     /// <summary>A play of a song with four stars; the rest is for the test to say.</summary>
-    public static StageClearSceneParam PlayOf(StageSubModeType mode, int layout, bool win = true, int exp = 100, AutoPlayOption? loop = null, IReadOnlyList<Reward>? rewards = null, int gold = 0,
-        QuickMissionResult? missions = null)
+    public static StageClearSceneParam PlayOf(
+        StageSubModeType mode,
+        int layout,
+        bool win = true,
+        int exp = 100,
+        AutoPlayOption? loop = null,
+        IReadOnlyList<Reward>? rewards = null,
+        int gold = 0,
+        QuickMissionResult? missions = null
+    )
     {
         var stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
-        DeckListItem[] deck = [.. Enumerable.Range(1, 4).Select(static star => new DeckListItem { CharacterData = StarPreview.Of(new UserCharacter { CharacterId = star, CharacterInvenId = star, Grade = 3, Level = 5 }, PlayerWorld.Tables) })];
+        DeckListItem[] deck =
+        [
+            .. Enumerable
+                .Range(1, 4)
+                .Select(static star => new DeckListItem
+                {
+                    CharacterData = StarPreview.Of(
+                        new UserCharacter
+                        {
+                            CharacterId = star,
+                            CharacterInvenId = star,
+                            Grade = 3,
+                            Level = 5,
+                        },
+                        PlayerWorld.Tables
+                    ),
+                }),
+        ];
         return new()
         {
-            MultiTemplateIndex = layout, StageKey = InGameWorld.KeyOf(mode), StageData = new(new UserStage { StageId = 15 }, stage, loop), DeckData = deck, Win = win,
-            JudgmentResult = new(300, 20, 5, 2, 200), TotalScore = 345_678, Class = ClassType.ClassA, ChangedUserExp = new(1, 0, 1, exp, exp, 1_000),
+            MultiTemplateIndex = layout,
+            StageKey = InGameWorld.KeyOf(mode),
+            StageData = new(new UserStage { StageId = 15 }, stage, loop),
+            DeckData = deck,
+            Win = win,
+            JudgmentResult = new(300, 20, 5, 2, 200),
+            TotalScore = 345_678,
+            Class = ClassType.ClassA,
+            ChangedUserExp = new(1, 0, 1, exp, exp, 1_000),
             ChangedCharacterExp = [.. deck.Select(static _ => new AddExpToCharacterResult(5, 0, 5, 20, 20))],
-            Gold = gold, RewardList = rewards ?? [new(RewardType.RT_ITEM, 1, 2)], autoPlayOptionData = loop, UsedAutoPlay = loop != null, QuickMissionProcessResult = missions,
+            Gold = gold,
+            RewardList = rewards ?? [new(RewardType.RT_ITEM, 1, 2)],
+            autoPlayOptionData = loop,
+            UsedAutoPlay = loop != null,
+            QuickMissionProcessResult = missions,
         };
     }
 
     public ResultWorld Open(StageClearSceneParam play)
     {
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, isUpdateGC: false, play);
-        Until(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR && SceneManager.IsStarted);
+        Until(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR && SceneManager.IsStarted
+        );
         return this;
     }
 
@@ -69,7 +126,8 @@ sealed class ResultWorld : IDisposable
         }
     }
 
-    public void UntilFree() => Until(static () => SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut);
+    public void UntilFree() =>
+        Until(static () => SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut);
 
     public void Dispose()
     {
@@ -87,6 +145,7 @@ sealed class ResultWorld : IDisposable
     sealed class Driver : Component
     {
         protected override void Frame() => SceneManager.Run(SceneManager.RUN_T.Main);
+
         protected override void LateFrame() => SceneManager.Run(SceneManager.RUN_T.Post);
     }
 }

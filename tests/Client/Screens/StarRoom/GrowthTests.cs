@@ -10,7 +10,8 @@ public sealed class GrowthTests : IDisposable
 
     public void Dispose() => room.Dispose();
 
-    static VL2ButtonDirection Button(Popup page, string text) => page.Object.AllBelow<VL2ButtonDirection>().Last(button => button.Text == text);
+    static VL2ButtonDirection Button(Popup page, string text) =>
+        page.Object.AllBelow<VL2ButtonDirection>().Last(button => button.Text == text);
 
     /// <summary>Every way to use something up, ready for its button.</summary>
     (Popup Page, VL2ButtonDirection Button, string Command) Prepare(string way)
@@ -37,7 +38,10 @@ public sealed class GrowthTests : IDisposable
                 Button(room.List(StarRoomMode.Awaken), "Trade").OnClickTrigger();
                 var trade = room.Await<AwakeMaterialExchagePopup>();
                 trade.Object.AllBelow<StoneTile>()[1].Object.Get<Trigger>()!.Click();
-                trade.Object.AllBelow<VL2ButtonDirection>().First(static way => way.Object.Below<UserItemComponent>() != null).OnClickTrigger();
+                trade
+                    .Object.AllBelow<VL2ButtonDirection>()
+                    .First(static way => way.Object.Below<UserItemComponent>() != null)
+                    .OnClickTrigger();
                 return (trade, Button(trade, "Trade"), "exchangeItem");
             default:
                 var list = room.List(StarRoomMode.List);
@@ -47,28 +51,45 @@ public sealed class GrowthTests : IDisposable
         }
     }
 
-    /// <summary>Nothing is used up, the player can touch everything, her choice stands, and the next try works.</summary>
+    /// <summary>
+    /// Nothing is used up, the player can touch everything, her choice stands, and the next try works.
+    /// </summary>
     [Theory]
     [InlineData("practice", "no"), InlineData("practice", "displaced"), InlineData("practice", "an error")]
-    [InlineData("boost", "no"), InlineData("boost", "displaced"), InlineData("boost", "an error"), InlineData("boost", "refused")]
+    [
+        InlineData("boost", "no"),
+        InlineData("boost", "displaced"),
+        InlineData("boost", "an error"),
+        InlineData("boost", "refused")
+    ]
     [InlineData("super boost", "an error")]
     [InlineData("awakening", "an error"), InlineData("awakening", "refused")]
     [InlineData("trade", "an error"), InlineData("trade", "refused")]
-    [InlineData("sale", "no"), InlineData("sale", "displaced"), InlineData("sale", "an error"), InlineData("sale", "refused")]
+    [
+        InlineData("sale", "no"),
+        InlineData("sale", "displaced"),
+        InlineData("sale", "an error"),
+        InlineData("sale", "refused")
+    ]
     public void What_comes_between_costs_nothing(string way, string what)
     {
         var (page, button, command) = Prepare(way);
         var before = StarRoomGame.Property;
         var ticked = Ticked(page).ToList();
-        if (what == "an error") room.Line.Answers[command] = """{"error":{"code":"SVC.00007","message":"no"}}""";
-        if (what == "refused") room.Line.Answers[command] = """{"result":{"status":false}}""";
+        if (what == "an error")
+            room.Line.Answers[command] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+        if (what == "refused")
+            room.Line.Answers[command] = """{"result":{"status":false}}""";
 
         button.OnClickTrigger();
         room.Game.Pass(0.5);
-        if (what == "displaced") WebRequest2.Front.ShowMessage("DISCONNECT_NETWORK");
-        else if (IsAsked) Answer(yes: what != "no");
+        if (what == "displaced")
+            WebRequest2.Front.ShowMessage("DISCONNECT_NETWORK");
+        else if (IsAsked)
+            Answer(yes: what != "no");
         room.Settle();
-        while (IsAsked) Answer(yes: false); // what the game has to say of it
+        while (IsAsked)
+            Answer(yes: false); // what the game has to say of it
 
         Assert.Equal(before, StarRoomGame.Property);
         Assert.False(InputLock.LockInputState);
@@ -78,7 +99,8 @@ public sealed class GrowthTests : IDisposable
         room.Line.Reset();
         button.OnClickTrigger();
         room.Game.Pass(0.5);
-        if (IsAsked) Answer(yes: true);
+        if (IsAsked)
+            Answer(yes: true);
         room.Settle();
         Assert.Contains(command, room.Line.Asked);
         Assert.NotEqual(before, StarRoomGame.Property);
@@ -95,32 +117,50 @@ public sealed class GrowthTests : IDisposable
         room.Game.Pass(0.5);
         Assert.True(IsAsked);
         WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP);
-        room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        room.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP
+            && SceneManager.IsStarted
+            && !InternalSceneTransition.IsFadeOut
+        );
         room.Settle();
         Assert.DoesNotContain(command, room.Line.Asked);
         Assert.Equal((before, false), (StarRoomGame.Property, InputLock.LockInputState));
     }
 
-    /// <summary>Too little gold: the way to the shop is offered. Who doesn't take it can choose cheaper helpers.</summary>
+    /// <summary>
+    /// Too little gold: the way to the shop is offered. Who doesn't take it can choose cheaper helpers.
+    /// </summary>
     [Theory]
-    [InlineData("practice", false), InlineData("practice", true), InlineData("boost", false), InlineData("super boost", false)]
+    [
+        InlineData("practice", false),
+        InlineData("practice", true),
+        InlineData("boost", false),
+        InlineData("super boost", false)
+    ]
     public void Too_little_gold_leads_to_the_shop(string way, bool goes)
     {
         var (page, button, command) = Prepare(way);
         StarRoomGame.Player.User.UseGold(StarRoomGame.Property.Item1);
         button.OnClickTrigger();
         room.Game.Pass(0.5);
-        if (way != "super boost") Answer(yes: true); // about a rare star
+        if (way != "super boost")
+            Answer(yes: true); // about a rare star
         Assert.Contains("Not enough gold", MessageTexts);
         Answer(goes);
         Assert.DoesNotContain(command, room.Line.Asked);
-        if (goes) room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP);
-        else Assert.True(button.EnabledFlag && ((StarRoomScenePageBase)page).CheckedList.Count > 0 && !InputLock.LockInputState);
+        if (goes)
+            room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP);
+        else
+            Assert.True(
+                button.EnabledFlag && ((StarRoomScenePageBase)page).CheckedList.Count > 0 && !InputLock.LockInputState
+            );
     }
 
-    static IReadOnlyList<ReuseCharacterSlotData> Ticked(Popup page) => (page as StarRoomScenePageBase)?.CheckedList ?? [];
+    static IReadOnlyList<ReuseCharacterSlotData> Ticked(Popup page) =>
+        (page as StarRoomScenePageBase)?.CheckedList ?? [];
 
-    static IEnumerable<string> MessageTexts => BootedGame.Popups[^1].Object.AllBelow<Label>().Select(static label => label.Text);
+    static IEnumerable<string> MessageTexts =>
+        BootedGame.Popups[^1].Object.AllBelow<Label>().Select(static label => label.Text);
 
     /// <summary>The last page closes only after everything that it has brought was read.</summary>
     [Fact]
@@ -130,9 +170,14 @@ public sealed class GrowthTests : IDisposable
         StarRoomGame.Tick(page, StarRoomGame.Pep, 10);
         Assert.True(page.CheckedList.Count < 10); // she can't learn more
         room.Game.Pass(0.2);
-        Assert.Contains(SceneObject.Root.AllBelow<Label>(), static label => label.Text == "That's enough. More wouldn't help.");
-        int before = StarRoomGame.Property.Item2, used = page.CheckedList.Count;
-        foreach (int song in (int[])[3, 4]) UnlockSongIdsTempState.Instance.Add(song, Data.GoalType.GT_NONE);
+        Assert.Contains(
+            SceneObject.Root.AllBelow<Label>(),
+            static label => label.Text == "That's enough. More wouldn't help."
+        );
+        int before = StarRoomGame.Property.Item2;
+        int used = page.CheckedList.Count;
+        foreach (int song in (int[])[3, 4])
+            UnlockSongIdsTempState.Instance.Add(song, Data.GoalType.GT_NONE);
         Button(page, "Practise").OnClickTrigger();
         room.Settle();
         room.Game.Await(() => page.NestedTrack.Current is StarGrowthResultPopup);
@@ -140,7 +185,13 @@ public sealed class GrowthTests : IDisposable
         room.Game.Pass(8);
         foreach (string song in (string[])["Tide of Gold", "Rooftop Signal"])
         {
-            Assert.Contains(song, Assert.IsType<SongUnlockPopup>(page.NestedTrack.Current).Object.AllBelow<Label>().Select(static label => label.Text));
+            Assert.Contains(
+                song,
+                Assert
+                    .IsType<SongUnlockPopup>(page.NestedTrack.Current)
+                    .Object.AllBelow<Label>()
+                    .Select(static label => label.Text)
+            );
             room.Game.PressBack();
         }
         room.Game.Pass(1);
@@ -155,35 +206,51 @@ public sealed class GrowthTests : IDisposable
     {
         StarRoomGame.Room.OnClickModeButton(StarRoomMode.Combination);
         var popup = room.Await<StarRoomSceneStarCombinationPopup>();
-        int[] stars = [StarRoomGame.Star(StarRoomGame.Mira).UserCharacter.CharacterInvenId, StarRoomGame.Star(StarRoomGame.Noa).UserCharacter.CharacterInvenId];
+        int[] stars =
+        [
+            StarRoomGame.Star(StarRoomGame.Mira).UserCharacter.CharacterInvenId,
+            StarRoomGame.Star(StarRoomGame.Noa).UserCharacter.CharacterInvenId,
+        ];
         foreach (var (place, star) in stars.Index())
         {
             popup.Object.AllBelow<DuetPlace>()[place].Object.Get<Trigger>()!.Click();
             var list = room.Await<StarListPopup>();
-            list.Object.AllBelow<ReuseCharacterSlot>()[StarRoomGame.Rows(list).FindIndex(row => row.InvenId == star)].Object.Below<Trigger>()!.Click();
+            list.Object.AllBelow<ReuseCharacterSlot>()[StarRoomGame.Rows(list).FindIndex(row => row.InvenId == star)]
+                .Object.Below<Trigger>()!
+                .Click();
             room.Game.Pass(0.2);
             Button(list, "Choose").OnClickTrigger();
             room.Game.Pass(1);
         }
         var before = StarRoomGame.Property;
-        if (what == "an error") room.Line.Answers["combineCharacter"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
-        if (what == "refused") room.Line.Answers["combineCharacter"] = """{"result":{"status":false}}""";
+        if (what == "an error")
+            room.Line.Answers["combineCharacter"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+        if (what == "refused")
+            room.Line.Answers["combineCharacter"] = """{"result":{"status":false}}""";
         var button = Button(popup, "New duet");
         Assert.True(button.EnabledFlag);
         button.OnClickTrigger();
         room.Game.Pass(0.5);
         Answer(yes: what != "no");
         room.Settle();
-        while (IsAsked) Answer(yes: false);
+        while (IsAsked)
+            Answer(yes: false);
         room.Game.Pass(3);
 
         if (what == "")
         {
             room.Game.Await(() => popup.NestedTrack.Current is NewCastingResultPopup);
-            Assert.Equal((before.Item1 - 20_000, before.Item2 - 1), (StarRoomGame.Property.Item1, StarRoomGame.Property.Item2));
-            Assert.All(stars, static star => Assert.Null(StarRoomGame.Player.CharacterManager.GetCharacterDataByInvenId(star)));
+            Assert.Equal(
+                (before.Item1 - 20_000, before.Item2 - 1),
+                (StarRoomGame.Property.Item1, StarRoomGame.Property.Item2)
+            );
+            Assert.All(
+                stars,
+                static star => Assert.Null(StarRoomGame.Player.CharacterManager.GetCharacterDataByInvenId(star))
+            );
         }
-        else Assert.Equal((before, true), (StarRoomGame.Property, button.EnabledFlag));
+        else
+            Assert.Equal((before, true), (StarRoomGame.Property, button.EnabledFlag));
         Assert.False(InputLock.LockInputState);
     }
 
@@ -192,8 +259,10 @@ public sealed class GrowthTests : IDisposable
     void Answer(bool yes)
     {
         var message = (NewCommonPopup)BootedGame.Popups[^1];
-        if (yes) message.OnClickedRight();
-        else message.OnClickedLeft();
+        if (yes)
+            message.OnClickedRight();
+        else
+            message.OnClickedLeft();
         room.Game.Pass(1);
     }
 }

@@ -9,7 +9,11 @@ public sealed class StarListTests : IDisposable
 
     public void Dispose() => room.Dispose();
 
-    static string Names(IEnumerable<ReuseCharacterSlotData> rows) => string.Join(' ', rows.Select(static row => row.CharacterData!.CharacterBase!.Name).Distinct().Order(StringComparer.Ordinal));
+    static string Names(IEnumerable<ReuseCharacterSlotData> rows) =>
+        string.Join(
+            ' ',
+            rows.Select(static row => row.CharacterData!.CharacterBase!.Name).Distinct().Order(StringComparer.Ordinal)
+        );
 
     /// <summary>Whoever the mode can do nothing for lies in the shade.</summary>
     [Theory]
@@ -48,7 +52,11 @@ public sealed class StarListTests : IDisposable
         Assert.StartsWith("This star is kept safe", Tick(kit));
         Assert.Empty(page.CheckedList);
 
-        static IEnumerable<string> Toasts() => SceneObject.Root.AllBelow<Label>().Select(static label => label.Text).Where(static text => text.StartsWith("This ", StringComparison.Ordinal));
+        static IEnumerable<string> Toasts() =>
+            SceneObject
+                .Root.AllBelow<Label>()
+                .Select(static label => label.Text)
+                .Where(static text => text.StartsWith("This ", StringComparison.Ordinal));
     }
 
     /// <summary>Ten may help at once; one of them can still change her mind.</summary>
@@ -56,7 +64,10 @@ public sealed class StarListTests : IDisposable
     public void Only_so_many_can_help()
     {
         var page = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
-        Assert.DoesNotContain(StarRoomGame.Rows(page), static row => row.InvenId == StarRoomGame.Star(StarRoomGame.Mira).UserCharacter.CharacterInvenId);
+        Assert.DoesNotContain(
+            StarRoomGame.Rows(page),
+            static row => row.InvenId == StarRoomGame.Star(StarRoomGame.Mira).UserCharacter.CharacterInvenId
+        );
         StarRoomGame.Tick(page, StarRoomGame.Pep, 12);
         Assert.Equal(10, page.CheckedList.Count);
         var first = page.CheckedList[0];
@@ -83,9 +94,15 @@ public sealed class StarListTests : IDisposable
     {
         var page = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
         StarRoomGame.Tick(page, StarRoomGame.Pep, 8);
-        foreach (var row in page.CheckedList.Skip(helpers).ToArray()) page.ToggleCheckData(row); // too many
+        foreach (var row in page.CheckedList.Skip(helpers).ToArray())
+            page.ToggleCheckData(row); // too many
         var star = StarRoomGame.Star(StarRoomGame.Mira);
-        int expected = page.Object.Below<GrowthCard>()!.Object.AllBelow<Label>().Select(static label => int.TryParse(label.Text, out int level) ? level : 0).Where(static level => level > 0).ElementAt(1);
+        int expected = page
+            .Object.Below<GrowthCard>()!
+            .Object.AllBelow<Label>()
+            .Select(static label => int.TryParse(label.Text, out int level) ? level : 0)
+            .Where(static level => level > 0)
+            .ElementAt(1);
         page.Object.AllBelow<VL2ButtonDirection>().Last(static button => button.Text == "Practise").OnClickTrigger();
         room.Settle();
         Assert.Equal(expected, star.GetLevel());
@@ -97,10 +114,18 @@ public sealed class StarListTests : IDisposable
     [Fact]
     public void Five_hundred_stars_are_quick()
     {
-        StarRoomGame.Player.CharacterManager.SetCharacterList([.. Enumerable.Range(1, 500).Select(static number => new UserCharacter
-        {
-            CharacterInvenId = number, CharacterId = (int[])[1, 2, 5, 103, 107, 901, 904] is var ids ? ids[number % ids.Length] : 0, Grade = 1 + number % 5, Level = 1 + number % 10, CostumeId = 1,
-        })]);
+        StarRoomGame.Player.CharacterManager.SetCharacterList([
+            .. Enumerable
+                .Range(1, 500)
+                .Select(static number => new UserCharacter
+                {
+                    CharacterInvenId = number,
+                    CharacterId = (int[])[1, 2, 5, 103, 107, 901, 904] is var ids ? ids[number % ids.Length] : 0,
+                    Grade = 1 + number % 5,
+                    Level = 1 + number % 10,
+                    CostumeId = 1,
+                }),
+        ]);
         var page = room.List(StarRoomMode.Training);
         Assert.Equal(500, StarRoomGame.Rows(page).Count);
         page.RefreshList(); // everything is compiled from here on
@@ -109,7 +134,8 @@ public sealed class StarListTests : IDisposable
         {
             var watch = System.Diagnostics.Stopwatch.StartNew();
             page.RefreshList();
-            if (watch.Elapsed < best) best = watch.Elapsed;
+            if (watch.Elapsed < best)
+                best = watch.Elapsed;
         }
         Assert.True(best.TotalSeconds < 1 / 60.0, $"{best.TotalMilliseconds:0.0} ms");
 

@@ -7,13 +7,28 @@ namespace Velmora.Tests;
 public sealed class StarRoomArrivalTests
 {
     [Theory]
-    [InlineData(GoalType.GT_AWAKENING, StarRoomMode.Awaken), InlineData(GoalType.GT_TRAINING, StarRoomMode.Training), InlineData(GoalType.GT_CHARACTER_LEVEL, StarRoomMode.Training)]
-    [InlineData(GoalType.GT_CLASSUP, StarRoomMode.ClassUp), InlineData(GoalType.GT_LOCK_CHARACTER, StarRoomMode.List), InlineData(GoalType.GT_SKILL_MAX_LEVEL, StarRoomMode.Schedule)]
-    [InlineData(GoalType.GT_TYPE_MAX_LEVEL, StarRoomMode.Schedule), InlineData(GoalType.GT_USE_STAFF_CHARACTER, StarRoomMode.Schedule)]
+    [
+        InlineData(GoalType.GT_AWAKENING, StarRoomMode.Awaken),
+        InlineData(GoalType.GT_TRAINING, StarRoomMode.Training),
+        InlineData(GoalType.GT_CHARACTER_LEVEL, StarRoomMode.Training)
+    ]
+    [
+        InlineData(GoalType.GT_CLASSUP, StarRoomMode.ClassUp),
+        InlineData(GoalType.GT_LOCK_CHARACTER, StarRoomMode.List),
+        InlineData(GoalType.GT_SKILL_MAX_LEVEL, StarRoomMode.Schedule)
+    ]
+    [
+        InlineData(GoalType.GT_TYPE_MAX_LEVEL, StarRoomMode.Schedule),
+        InlineData(GoalType.GT_USE_STAFF_CHARACTER, StarRoomMode.Schedule)
+    ]
     [InlineData(GoalType.GT_CHARACTER_ENHANCE, StarRoomMode.StatUp), InlineData(GoalType.GT_GET_GOLD, null)]
-    public void A_mission_leads_to_its_list(GoalType goal, StarRoomMode? mode) => Assert.Equal(mode, StarRoomSceneConfig.ModeFor(goal));
+    public void A_mission_leads_to_its_list(GoalType goal, StarRoomMode? mode) =>
+        Assert.Equal(mode, StarRoomSceneConfig.ModeFor(goal));
 
-    /// <summary>Whoever went on from a list finds it open when she comes back; a duet that was called off is not. A mission opens its own list.</summary>
+    /// <summary>
+    /// Whoever went on from a list finds it open when she comes back; a duet that was called off is not. A mission
+    /// opens its own list.
+    /// </summary>
     [Fact]
     public void What_was_open_is_open_again()
     {
@@ -21,8 +36,13 @@ public sealed class StarRoomArrivalTests
         room.List(StarRoomMode.Schedule);
         Leave(GameDefine.ENUM_SCENE_SHOP);
         room.Game.PressBack();
-        room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted);
-        Assert.Contains("Lessons", room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text));
+        room.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted
+        );
+        Assert.Contains(
+            "Lessons",
+            room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text)
+        );
 
         room.Game.PressBack();
         StarRoomGame.Room.OnClickModeButton(StarRoomMode.Combination);
@@ -30,20 +50,32 @@ public sealed class StarRoomArrivalTests
         room.Game.PressBack();
         Leave(GameDefine.ENUM_SCENE_SHOP);
         room.Game.PressBack();
-        room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted);
+        room.Game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted
+        );
         room.Settle();
         Assert.Null(SceneObject.Root.Below<StarRoomScenePageBase>());
         Assert.Null(SceneObject.Root.Below<StarRoomSceneStarCombinationPopup>());
 
         Leave(GameDefine.ENUM_SCENE_SHOP);
-        var practice = StarRoomGame.Player.QuestManager.CreateDailyMissionDataList().First(static mission => mission.GoalType == GoalType.GT_TRAINING);
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_STARROOM, param: new StarRoomSceneParam { QuestDataBase = practice });
-        Assert.Contains("Practice", room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text));
+        var practice = StarRoomGame
+            .Player.QuestManager.CreateDailyMissionDataList()
+            .First(static mission => mission.GoalType == GoalType.GT_TRAINING);
+        WebRequest2.Front.OpenScene(
+            GameDefine.ENUM_SCENE_STARROOM,
+            param: new StarRoomSceneParam { QuestDataBase = practice }
+        );
+        Assert.Contains(
+            "Practice",
+            room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text)
+        );
 
         void Leave(int scene)
         {
             WebRequest2.Front.OpenScene(scene);
-            room.Game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+            room.Game.Await(() =>
+                SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut
+            );
             room.Settle();
             room.Game.Pass(2);
         }

@@ -4,10 +4,19 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A new player in her star room, with the real server, and helpers of every kind. A test can change what the server says.</summary>
+/// <summary>
+/// A new player in her star room, with the real server, and helpers of every kind. A test can change what the server
+/// says.
+/// </summary>
 sealed class StarRoomGame : IDisposable
 {
-    public const int Mira = 1, Noa = 2, Suni = 5, Cosmo = 103, Pep = 901, Plum = 904, Zap = 906;
+    public const int Mira = 1;
+    public const int Noa = 2;
+    public const int Suni = 5;
+    public const int Cosmo = 103;
+    public const int Pep = 901;
+    public const int Plum = 904;
+    public const int Zap = 906;
 
     readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
@@ -18,9 +27,15 @@ sealed class StarRoomGame : IDisposable
         server.Change(static player =>
         {
             player.Account.Gold = 1_000_000;
-            foreach (int stone in (int[])[1001, 1002, 1003]) player.Give(RewardType.RT_ITEM, stone, 400);
-            foreach (var (star, count) in ((int, int)[])[(Pep, 12), (Plum, 3), (Zap, 6)]) player.Give(RewardType.RT_CHARACTER, star, count);
-            foreach (var star in player.All<Server.Star>().Where(static star => star is { CharacterId: Suni, StatUpLevel: > 0 }))
+            foreach (int stone in (int[])[1001, 1002, 1003])
+                player.Give(RewardType.RT_ITEM, stone, 400);
+            foreach (var (star, count) in ((int, int)[])[(Pep, 12), (Plum, 3), (Zap, 6)])
+                player.Give(RewardType.RT_CHARACTER, star, count);
+            foreach (
+                var star in player
+                    .All<Server.Star>()
+                    .Where(static star => star is { CharacterId: Suni, StatUpLevel: > 0 })
+            )
             {
                 star.StatUpLevel = 5;
                 player.Put(star);
@@ -36,12 +51,18 @@ sealed class StarRoomGame : IDisposable
     public static StarRoomSceneConfig Room => BootedGame.Screen<StarRoomSceneConfig>();
 
     /// <summary>What growing takes: gold, stars and stones.</summary>
-    public static (int, int, int) Property => (Player.User.Asset.Gold, Player.CharacterManager.GetCharacterCount(), Player.ItemManager.GetItem(1001).Count);
+    public static (int, int, int) Property =>
+        (Player.User.Asset.Gold, Player.CharacterManager.GetCharacterCount(), Player.ItemManager.GetItem(1001).Count);
 
     /// <summary>The best copy that she has of a star.</summary>
-    public static CharacterData Star(int id) => Player.CharacterManager.GetCharacterList().Where(star => star.UserCharacter.CharacterId == id).MaxBy(static star => star.GetLevel())!;
+    public static CharacterData Star(int id) =>
+        Player
+            .CharacterManager.GetCharacterList()
+            .Where(star => star.UserCharacter.CharacterId == id)
+            .MaxBy(static star => star.GetLevel())!;
 
-    public static List<ReuseCharacterSlotData> Rows(Popup page) => [.. page.Object.Below<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
+    public static List<ReuseCharacterSlotData> Rows(Popup page) =>
+        [.. page.Object.Below<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
 
     /// <summary>The game asks for what a test has changed on the server.</summary>
     public void Learn()
@@ -58,19 +79,30 @@ sealed class StarRoomGame : IDisposable
         return Await<StarRoomSceneStarListPage>();
     }
 
-    public T Choose<T>(StarRoomMode mode, int star) where T : Popup
+    public T Choose<T>(StarRoomMode mode, int star)
+        where T : Popup
     {
         var list = List(mode);
-        Room.OnClickStarSlot(list, Rows(list).Find(row => row.InvenId == Star(star).UserCharacter.CharacterInvenId)!, mode);
+        Room.OnClickStarSlot(
+            list,
+            Rows(list).Find(row => row.InvenId == Star(star).UserCharacter.CharacterInvenId)!,
+            mode
+        );
         return Await<T>();
     }
 
     public static void Tick(StarRoomScenePageBase page, int star, int count = 1)
     {
-        foreach (var row in Rows(page).Where(row => !row.Check && row.CharacterData!.UserCharacter.CharacterId == star).Take(count)) page.ToggleCheckData(row);
+        foreach (
+            var row in Rows(page)
+                .Where(row => !row.Check && row.CharacterData!.UserCharacter.CharacterId == star)
+                .Take(count)
+        )
+            page.ToggleCheckData(row);
     }
 
-    public T Await<T>() where T : Popup
+    public T Await<T>()
+        where T : Popup
     {
         game.Await(static () => SceneObject.Root.Below<T>() is { IsOpen: true } && !LoadingIndicator.IsOpen);
         game.Pass(0.5);

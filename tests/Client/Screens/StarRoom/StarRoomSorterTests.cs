@@ -15,17 +15,47 @@ public sealed class StarRoomSorterTests : IDisposable
     {
         (int Id, int Grade, int Level, string Mark)[] stars =
         [
-            (107, 4, 1, "(main)"), (220, 4, 1, "(locked)"), (1, 5, 12, ""), (2, 5, 10, ""), (103, 3, 1, ""),
-            order switch { SortingType.StarTraining => (901, 1, 1, ""), SortingType.StarStatUp => (904, 1, 1, ""), _ => (907, 3, 1, "") },
+            (107, 4, 1, "(main)"),
+            (220, 4, 1, "(locked)"),
+            (1, 5, 12, ""),
+            (2, 5, 10, ""),
+            (103, 3, 1, ""),
+            order switch
+            {
+                SortingType.StarTraining => (901, 1, 1, ""),
+                SortingType.StarStatUp => (904, 1, 1, ""),
+                _ => (907, 3, 1, ""),
+            },
         ];
         var player = world.Player;
-        player.CharacterManager.SetCharacterList([.. stars.Select(static star => new UserCharacter
-        {
-            CharacterInvenId = star.Id, CharacterId = star.Id, Grade = star.Grade, Level = star.Level, CostumeId = 1, IsLocked = star.Mark == "(locked)",
-        })]);
+        player.CharacterManager.SetCharacterList([
+            .. stars.Select(static star => new UserCharacter
+            {
+                CharacterInvenId = star.Id,
+                CharacterId = star.Id,
+                Grade = star.Grade,
+                Level = star.Level,
+                CostumeId = 1,
+                IsLocked = star.Mark == "(locked)",
+            }),
+        ]);
         player.User.SetRepresentativeCharacterInvenId(107);
-        var rows = stars.Select(star => new ReuseCharacterSlotData { UserStatusMapper = player.User, CharacterData = player.CharacterManager.GetCharacterDataByInvenId(star.Id) }).ToList();
+        var rows = stars
+            .Select(star => new ReuseCharacterSlotData
+            {
+                UserStatusMapper = player.User,
+                CharacterData = player.CharacterManager.GetCharacterDataByInvenId(star.Id),
+            })
+            .ToList();
         new StarRoomSorter(rows[2].CharacterData).OrderOf(order)!.Sort(rows);
-        Assert.Equal(expected, string.Join(' ', rows.Select(row => row.CharacterData!.CharacterBase!.Name + stars.First(star => star.Id == row.InvenId).Mark)));
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                rows.Select(row =>
+                    row.CharacterData!.CharacterBase!.Name + stars.First(star => star.Id == row.InvenId).Mark
+                )
+            )
+        );
     }
 }

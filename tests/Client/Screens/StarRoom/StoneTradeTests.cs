@@ -9,7 +9,15 @@ public sealed class StoneTradeTests
     [InlineData(10, 1, 5000, 1000, 5, 6, "NOT_ENOUGH_GOLD")]
     [InlineData(10, 2, 0, 0, 5, 6, "NOT_ENOUGH_ITEM")] // for free
     [InlineData(2, 3, 500, 1000, 0, 1, "NOT_ENOUGH_GOLD")] // both are short
-    public void Stones_and_gold_limit_it(int owned, int taken, int gold, int price, int most, int tooMany, string reason)
+    public void Stones_and_gold_limit_it(
+        int owned,
+        int taken,
+        int gold,
+        int price,
+        int most,
+        int tooMany,
+        string reason
+    )
     {
         var trade = new StoneTrade(Rule(1, 2, taken, price), owned, gold);
         Assert.Equal((most, null, reason), (trade.Most, trade.WhyNot(most), trade.WhyNot(tooMany)));
@@ -24,5 +32,13 @@ public sealed class StoneTradeTests
         Assert.Equal((lower, upper), (ways.Lower?.ToItemId ?? 0, ways.Upper?.ToItemId ?? 0));
     }
 
-    static ItemExchangeBase Rule(int from, int to, int taken, int price) => new() { FromItemId = from, ToItemId = to, FromItemCount = taken, ToItemCount = 1, Cost = price };
+    static ItemExchangeBase Rule(int from, int to, int taken, int price) =>
+        new()
+        {
+            FromItemId = from,
+            ToItemId = to,
+            FromItemCount = taken,
+            ToItemCount = 1,
+            Cost = price,
+        };
 }

@@ -7,30 +7,54 @@ namespace Velmora.Tests;
 public sealed class LineUpTests : IDisposable
 {
     // Stars with what they reach; Mira, Noa and Suni like to travel together, Mira and Fern don't.
-    const int Mira = 1, Noa = 2, Suni = 5, Fern = 70, Wren = 107;
+    const int Mira = 1;
+    const int Noa = 2;
+    const int Suni = 5;
+    const int Fern = 70;
+    const int Wren = 107;
 
     readonly PlayerWorld world = new();
     readonly AwakeTourRecentCharInvenIdHolder last = new();
 
     public LineUpTests()
     {
-        foreach (var (i, star) in ((int[])[Mira, Noa, Suni, Fern, Wren, Mira]).Index()) world.Player.CharacterManager.AddCharacter(star, 11 + i, fromGacha: false);
+        foreach (var (i, star) in ((int[])[Mira, Noa, Suni, Fern, Wren, Mira]).Index())
+            world.Player.CharacterManager.AddCharacter(star, 11 + i, fromGacha: false);
         Send();
     }
 
     public void Dispose() => world.Dispose();
 
-    void Send(params RunningTour[] running) => world.Player.TourManager.ReceiveTourInfo(new() { RemainingSeconds = 1000, OpenTourList = [1, 2], RunningTourList = [.. running] });
+    void Send(params RunningTour[] running) =>
+        world.Player.TourManager.ReceiveTourInfo(
+            new()
+            {
+                RemainingSeconds = 1000,
+                OpenTourList = [1, 2],
+                RunningTourList = [.. running],
+            }
+        );
 
-    TourLineUp LineUp(int tour = 0) => TourLineUp.For(world.Player.TourManager.MakeTourDatas()[tour], Tables, world.Player, last);
+    TourLineUp LineUp(int tour = 0) =>
+        TourLineUp.For(world.Player.TourManager.MakeTourDatas()[tour], Tables, world.Player, last);
+
     static string Stars(TourLineUp lineUp) => string.Join(' ', lineUp.Places.Select(static place => place.InvenId));
 
     [Fact]
     public void Who_went_last_goes_again_unless_she_is_away()
     {
-        foreach (var (place, star) in ((int[])[11, 16, 99, 12]).Index()) last.SetInvenId(1, place, star); // twice the same star, and one who is gone
+        foreach (var (place, star) in ((int[])[11, 16, 99, 12]).Index())
+            last.SetInvenId(1, place, star); // twice the same star, and one who is gone
         Assert.Equal("11 0 0 12", Stars(LineUp()));
-        Send(new RunningTour { TourId = 2, RemainingSeconds = 60, DurationTime = 60, CharacterInvenId1 = 12 });
+        Send(
+            new RunningTour
+            {
+                TourId = 2,
+                RemainingSeconds = 60,
+                DurationTime = 60,
+                CharacterInvenId1 = 12,
+            }
+        );
         Assert.Equal("11 0 0 0", Stars(LineUp()));
         Assert.Equal("12 0 0 0", Stars(LineUp(1)));
         Assert.All(LineUp(1).Places, static place => Assert.True(place.ReadOnly));
@@ -46,13 +70,37 @@ public sealed class LineUpTests : IDisposable
     [InlineData("11 12 13", 210, 10, 15, 450, "+++")]
     [InlineData("11 14", 112, -8, 10, 300, "--")]
     [InlineData("11 12 13 14", 252, 2, 20, 600, "±++-")]
-    public void A_line_up_promises_what_it_is_worth(string stars, int performance, int bonus, int stamina, int exp, string marks)
+    public void A_line_up_promises_what_it_is_worth(
+        string stars,
+        int performance,
+        int bonus,
+        int stamina,
+        int exp,
+        string marks
+    )
     {
-        foreach (var (place, star) in stars.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index()) last.SetInvenId(1, place, int.Parse(star));
+        foreach (var (place, star) in stars.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
+            last.SetInvenId(1, place, int.Parse(star));
         var lineUp = LineUp();
         var promise = lineUp.Promise;
-        Assert.Equal((performance, bonus, stamina, exp), (promise.Performance, promise.Bonus, promise.Stamina, promise.Exp));
-        Assert.Equal(marks, string.Concat(lineUp.Places.Select(static place => (place.CorrectGroupMatch, place.GroupMismatch) switch { (true, true) => "±", (true, _) => "+", (_, true) => "-", _ => "" })));
+        Assert.Equal(
+            (performance, bonus, stamina, exp),
+            (promise.Performance, promise.Bonus, promise.Stamina, promise.Exp)
+        );
+        Assert.Equal(
+            marks,
+            string.Concat(
+                lineUp.Places.Select(static place =>
+                    (place.CorrectGroupMatch, place.GroupMismatch) switch
+                    {
+                        (true, true) => "±",
+                        (true, _) => "+",
+                        (_, true) => "-",
+                        _ => "",
+                    }
+                )
+            )
+        );
 
         lineUp.Friend = new() { RepresentCharId = Wren };
         Assert.Equal((performance + 60, stamina), (lineUp.Promise.Performance, lineUp.Promise.Stamina));
@@ -66,7 +114,8 @@ public sealed class LineUpTests : IDisposable
     [InlineData(100, 100)]
     [InlineData(101, 200)]
     [InlineData(400, 300)]
-    public void A_performance_reaches_its_tier(int performance, int tier) => Assert.Equal(tier, Tables.AwakeTourManager.GetTourTier(1, performance)!.PerformancePercentMax);
+    public void A_performance_reaches_its_tier(int performance, int tier) =>
+        Assert.Equal(tier, Tables.AwakeTourManager.GetTourTier(1, performance)!.PerformancePercentMax);
 
     /// <summary>o open, r running, x closed; a running one may be closed as well.</summary>
     [Theory]
@@ -79,7 +128,21 @@ public sealed class LineUpTests : IDisposable
     [InlineData("xoo", 1, 3, 3)]
     public void The_player_finds_the_tour_that_she_needs(string states, int shown, int lastDay, int expected)
     {
-        AwakeTourData[] areas = [.. states.Select(static (state, i) => new AwakeTourData(new Day(i + 1), new() { TourId = i + 1, Locked = state == 'x', Running = state == 'r' }))];
+        AwakeTourData[] areas =
+        [
+            .. states.Select(
+                static (state, i) =>
+                    new AwakeTourData(
+                        new Day(i + 1),
+                        new()
+                        {
+                            TourId = i + 1,
+                            Locked = state == 'x',
+                            Running = state == 'r',
+                        }
+                    )
+            ),
+        ];
         Assert.Equal(expected, AwakeTourSceneConfig.AreaToShow(areas, shown, lastDay)?.Tour.TourId ?? 0);
     }
 

@@ -8,7 +8,8 @@ namespace Velmora.Tests;
 /// <summary>Tours as players send them, and how they come back.</summary>
 public sealed class TourScreenTests : IDisposable
 {
-    const string Start = "LET'S GO", Refused = """{"result":{"status":false}}""";
+    const string Start = "LET'S GO";
+    const string Refused = """{"result":{"status":false}}""";
 
     /// <summary>Some minutes before midnight.</summary>
     readonly AwayGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE, TimeSpan.FromHours(11.9));
@@ -16,11 +17,23 @@ public sealed class TourScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     static int Stones(int item) => Player.ItemManager.GetItem(item).Count;
-    static string[] Results => [.. BootedGame.Popups.OfType<AwakeTourResultPopup>().Select(static popup => popup.Object.AllBelow<Label>().Select(static label => label.Text).First(static text => text.EndsWith("day")))];
+
+    static string[] Results =>
+        [
+            .. BootedGame
+                .Popups.OfType<AwakeTourResultPopup>()
+                .Select(static popup =>
+                    popup
+                        .Object.AllBelow<Label>()
+                        .Select(static label => label.Text)
+                        .First(static text => text.EndsWith("day"))
+                ),
+        ];
 
     void Plan(int day, params int[] stars)
     {
-        foreach (var (place, star) in stars.Index()) AwakeTourRecentCharInvenIdHolder.Instance.SetInvenId(day, place, star == 0 ? 0 : StarOf(star));
+        foreach (var (place, star) in stars.Index())
+            AwakeTourRecentCharInvenIdHolder.Instance.SetInvenId(day, place, star == 0 ? 0 : StarOf(star));
         AwakeTourRecentCharInvenIdHolder.Instance.SelectDay(day);
         game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE); // a scene that is opened once more keeps its day
         game.Go(GameDefine.ENUM_SCENE_AWAKE_TOUR);
@@ -81,9 +94,19 @@ public sealed class TourScreenTests : IDisposable
         Assert.Contains("On the road you learn|+300", Told);
         first.CloseAndDestroy();
         game.Settle();
-        Assert.True(Results is ["Tuesday"], string.Join(",", game.Line.Asked) + "|" + Told + "|" + string.Join(";", BootedGame.Popups.Select(p => p.GetType().Name)));
+        Assert.True(
+            Results is ["Tuesday"],
+            string.Join(",", game.Line.Asked)
+                + "|"
+                + Told
+                + "|"
+                + string.Join(";", BootedGame.Popups.Select(p => p.GetType().Name))
+        );
         game.CloseAll();
-        Assert.Equal((vocal + 1, dance + 1, 0), (Stones(1002), Stones(1005), Player.TourManager.GetFilteredCharacterInvenIds().Count));
+        Assert.Equal(
+            (vocal + 1, dance + 1, 0),
+            (Stones(1002), Stones(1005), Player.TourManager.GetFilteredCharacterInvenIds().Count)
+        );
         Assert.Equal(2, game.Line.Asked.Count(static command => command == "finishTour"));
     }
 
@@ -112,7 +135,10 @@ public sealed class TourScreenTests : IDisposable
         Send(1, 1, 2);
         game.Line.Answers["finishTour"] = Refused;
         game.Wait(130);
-        Assert.Equal(("", 2, false), (Told, Player.TourManager.GetFilteredCharacterInvenIds().Count, InputLock.LockInputState));
+        Assert.Equal(
+            ("", 2, false),
+            (Told, Player.TourManager.GetFilteredCharacterInvenIds().Count, InputLock.LockInputState)
+        );
         game.Game.Pass(20);
         Assert.Single(game.Line.Asked, "finishTour");
         game.Line.Answers["finishTour"] = null;

@@ -1,12 +1,19 @@
 namespace Velmora;
 
 /// <summary>A slot that its screen makes and destroys, as many as there are items.</summary>
-public abstract class SceneHostDynamicSlot<TData, TSlot> : SceneHostSlot<TData, TSlot> where TSlot : SceneHostDynamicSlot<TData, TSlot>
+public abstract class SceneHostDynamicSlot<TData, TSlot> : SceneHostSlot<TData, TSlot>
+    where TSlot : SceneHostDynamicSlot<TData, TSlot>
 {
-    /// <summary>Keeps a list of slots in line with a list of items. Slots stay; only the end of the list grows and shrinks.</summary>
+    /// <summary>
+    /// Keeps a list of slots in line with a list of items. Slots stay; only the end of the list grows and shrinks.
+    /// </summary>
     /// <param name="createSlot">Makes a slot that shows the item, and puts it into the layout.</param>
     /// <param name="createBulkSlot">Makes so many slots at once, for the items that come next.</param>
-    public sealed class Grid(Func<TData, TSlot> createSlot, Action<TSlot> destroySlot, Func<IEnumerator<TData>, int, TSlot[]>? createBulkSlot = null)
+    public sealed class Grid(
+        Func<TData, TSlot> createSlot,
+        Action<TSlot> destroySlot,
+        Func<IEnumerator<TData>, int, TSlot[]>? createBulkSlot = null
+    )
     {
         readonly List<TSlot> slots = [];
 
@@ -15,8 +22,10 @@ public abstract class SceneHostDynamicSlot<TData, TSlot> : SceneHostSlot<TData, 
             int used = 0;
             using (var items = collection.GetEnumerator())
             {
-                while (used < slots.Count && items.MoveNext()) slots[used++].UpdateData(items.Current, immediate: false);
-                if (used == slots.Count) used += Create(items, collection);
+                while (used < slots.Count && items.MoveNext())
+                    slots[used++].UpdateData(items.Current, immediate: false);
+                if (used == slots.Count)
+                    used += Create(items, collection);
             }
             var left = slots[used..];
             slots.RemoveRange(used, left.Count);
@@ -24,19 +33,24 @@ public abstract class SceneHostDynamicSlot<TData, TSlot> : SceneHostSlot<TData, 
         }
 
         public void ForEach(Action<TSlot> action) => slots.ForEach(action);
+
         public TSlot[] ToArray() => [.. slots];
+
         public TSlot? FindSlot(Predicate<TSlot> predicate) => slots.Find(predicate);
 
         /// <summary>-1 when there is none.</summary>
         public int FindIndex(Predicate<TSlot> predicate) => slots.FindIndex(predicate);
+
         public TSlot GetSlotAt(int index) => slots[index];
+
         public int Count() => slots.Count;
 
         int Create(IEnumerator<TData> items, IEnumerable<TData> collection)
         {
             int before = slots.Count;
             if (createBulkSlot == null)
-                while (items.MoveNext()) slots.Add(createSlot(items.Current));
+                while (items.MoveNext())
+                    slots.Add(createSlot(items.Current));
             else if (collection.Count() - before is > 0 and var missing)
                 slots.AddRange(createBulkSlot(items, missing));
             return slots.Count - before;

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>One of the few cells that show a long list by turns.</summary>
-public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollViewCell
+public abstract class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollViewCell
     where TData : class, IReuseCellData
     where TSlot : SceneHostReuseSlot<TData, TSlot>
 {
@@ -11,7 +11,9 @@ public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollVi
     const double HurriedSeconds = 0.15;
 
     TData? data;
-    Action<TSlot, TData?>? clickAction, blackOutClickAction, longPressAction;
+    Action<TSlot, TData?>? clickAction;
+    Action<TSlot, TData?>? blackOutClickAction;
+    Action<TSlot, TData?>? longPressAction;
 
     public override int Index => data?.Index ?? 0;
 
@@ -20,7 +22,11 @@ public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollVi
 
     public TData? GetData() => data;
 
-    public void SetData(TData? data, Action<TSlot, TData?>? clickAction = null, Action<TSlot, TData?>? longPressAction = null)
+    public void SetData(
+        TData? data,
+        Action<TSlot, TData?>? clickAction = null,
+        Action<TSlot, TData?>? longPressAction = null
+    )
     {
         SetClickAction(clickAction);
         SetLongClickAction(longPressAction);
@@ -35,8 +41,10 @@ public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollVi
         bool isOther = this.data != data;
         this.data = data;
         if (isOther)
-            foreach (var trigger in Object.AllBelow<Trigger>()) trigger.WakeWithin(HurriedSeconds); // it rests for the item before
-        if (isOther || immediate) OnSetData(data);
+            foreach (var trigger in Object.AllBelow<Trigger>())
+                trigger.WakeWithin(HurriedSeconds); // it rests for the item before
+        if (isOther || immediate)
+            OnSetData(data);
     }
 
     /// <summary>Draws the same item anew.</summary>
@@ -46,9 +54,12 @@ public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollVi
 
     /// <summary>For clicks on an entry that is shown as not available.</summary>
     public void SetBlackOutClickAction(Action<TSlot, TData?>? action) => blackOutClickAction = action;
+
     public void SetLongClickAction(Action<TSlot, TData?>? action) => longPressAction = action;
 
     public void OnClick() => clickAction?.Invoke((TSlot)this, data);
+
     public void OnBlackOutClick() => blackOutClickAction?.Invoke((TSlot)this, data);
+
     public void OnLongPress() => longPressAction?.Invoke((TSlot)this, data);
 }

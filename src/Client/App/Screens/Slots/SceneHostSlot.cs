@@ -8,11 +8,16 @@ public abstract class SceneHostSlotData
     public bool Invalidate { get; set; }
 }
 
-/// <summary>An entry of a list: it shows one item and tells of clicks on it. The layout binds its button to <see cref="OnClick"/>.</summary>
-public abstract partial class SceneHostSlot<TData, TSlot> : Component where TSlot : SceneHostSlot<TData, TSlot>
+/// <summary>
+/// An entry of a list: it shows one item and tells of clicks on it. The layout binds its button to
+/// <see cref="OnClick"/>.
+/// </summary>
+public abstract class SceneHostSlot<TData, TSlot> : Component
+    where TSlot : SceneHostSlot<TData, TSlot>
 {
     TData data = default!;
-    Action<TSlot, TData>? clickAction, longPressAction;
+    Action<TSlot, TData>? clickAction;
+    Action<TSlot, TData>? longPressAction;
 
     /// <summary>While it draws: whether the item is another one or has changed.</summary>
     protected bool invalidate { get; private set; }
@@ -23,7 +28,11 @@ public abstract partial class SceneHostSlot<TData, TSlot> : Component where TSlo
     public TData GetData() => data;
 
     /// <summary>Draws the item at once, whatever it showed before.</summary>
-    public void SetData(TData data, Action<TSlot, TData>? clickAction = null, Action<TSlot, TData>? longPressAction = null)
+    public void SetData(
+        TData data,
+        Action<TSlot, TData>? clickAction = null,
+        Action<TSlot, TData>? longPressAction = null
+    )
     {
         SetClickAction(clickAction);
         SetLongClickAction(longPressAction);
@@ -36,7 +45,8 @@ public abstract partial class SceneHostSlot<TData, TSlot> : Component where TSlo
         invalidate = !IsShown(data);
         this.data = data;
         var asking = data as SceneHostSlotData;
-        if (immediate || invalidate || asking is { Invalidate: true }) OnSetData(data);
+        if (immediate || invalidate || asking is { Invalidate: true })
+            OnSetData(data);
         invalidate = false;
         asking?.Invalidate = false;
     }
@@ -50,16 +60,21 @@ public abstract partial class SceneHostSlot<TData, TSlot> : Component where TSlo
     }
 
     public void SetClickAction(Action<TSlot, TData>? action) => clickAction = action;
+
     public void SetLongClickAction(Action<TSlot, TData>? action) => longPressAction = action;
+
     public void OnClick() => clickAction?.Invoke((TSlot)this, data);
+
     public void OnLongPress() => longPressAction?.Invoke((TSlot)this, data);
 
     /// <summary>An equal object is still another one.</summary>
-    bool IsShown(TData other) => typeof(TData).IsValueType ? EqualityComparer<TData>.Default.Equals(data, other) : ReferenceEquals(data, other);
+    bool IsShown(TData other) =>
+        typeof(TData).IsValueType ? EqualityComparer<TData>.Default.Equals(data, other) : ReferenceEquals(data, other);
 }
 
 /// <summary>A slot that also knows the config of its screen.</summary>
-public abstract class SceneVL2Slot<TData, TSlot> : SceneHostSlot<TData, TSlot> where TSlot : SceneVL2Slot<TData, TSlot>
+public abstract class SceneVL2Slot<TData, TSlot> : SceneHostSlot<TData, TSlot>
+    where TSlot : SceneVL2Slot<TData, TSlot>
 {
     public SceneVL2BindConfig? sceneConfig { get; private set; }
 

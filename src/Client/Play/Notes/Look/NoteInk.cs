@@ -2,24 +2,34 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Paints for what a play draws in every frame; they are set up anew at each use, and never made anew.</summary>
+/// <summary>
+/// Paints for what a play draws in every frame; they are set up anew at each use, and never made anew.
+/// </summary>
 public static class NoteInk
 {
-    static readonly SKPaint paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    static readonly SKPaint paint = new()
+    {
+        IsAntialias = true,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
     static readonly Dictionary<SKColor, SKColorFilter> tints = [];
 
     /// <summary>For drawings in their own colours.</summary>
     public static SKPaint Faded(float alpha) => Plain(SKColors.White, alpha);
 
-    public static SKPaint Plain(SKColor color, float alpha = 1) => Set(color.WithAlpha((byte)(color.Alpha * Math.Clamp(alpha, 0, 1) + 0.5f)));
+    public static SKPaint Plain(SKColor color, float alpha = 1) =>
+        Set(color.WithAlpha((byte)(color.Alpha * Math.Clamp(alpha, 0, 1) + 0.5f)));
 
     /// <summary>For white drawings in another colour. Light adds to what lies below.</summary>
     public static SKPaint Tinted(SKColor color, float alpha, bool isLight = false)
     {
         Faded(alpha);
-        if (!tints.TryGetValue(color, out var tint)) tints[color] = tint = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+        if (!tints.TryGetValue(color, out var tint))
+            tints[color] = tint = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
         paint.ColorFilter = tint;
-        if (isLight) paint.BlendMode = SKBlendMode.Plus;
+        if (isLight)
+            paint.BlendMode = SKBlendMode.Plus;
         return paint;
     }
 
@@ -35,13 +45,20 @@ public static class NoteInk
     {
         Faded(alpha);
         paint.Shader = shader;
-        if (isLight) paint.BlendMode = SKBlendMode.Plus;
+        if (isLight)
+            paint.BlendMode = SKBlendMode.Plus;
         return paint;
     }
 
     static SKPaint Set(SKColor color)
     {
-        (paint.Color, paint.Style, paint.BlendMode, paint.Shader, paint.ColorFilter) = (color, SKPaintStyle.Fill, SKBlendMode.SrcOver, null, null);
+        (paint.Color, paint.Style, paint.BlendMode, paint.Shader, paint.ColorFilter) = (
+            color,
+            SKPaintStyle.Fill,
+            SKBlendMode.SrcOver,
+            null,
+            null
+        );
         return paint;
     }
 }

@@ -5,21 +5,54 @@ namespace Velmora;
 /// <summary>The outlines of notes and of the marks on them. A lane of six is one unit wide; y goes up.</summary>
 public static class NoteShapes
 {
-    public static readonly SKPath
-        Key = Pill(Theme.Notes.HeadWidth, Theme.Notes.HeadHeight),
-        Left = Soft(0.09f, (-0.56f, 0), (-0.2f, 0.34f), (0.46f, 0.34f), (0.28f, 0), (0.46f, -0.34f), (-0.2f, -0.34f)),
-        Up = Soft(0.09f, (0, 0.48f), (0.46f, 0.13f), (0.46f, -0.38f), (0, -0.15f), (-0.46f, -0.38f), (-0.46f, 0.13f)),
-        Swing = Soft(0.1f, (-1.62f, 0), (-1.2f, 0.4f), (1.44f, 0.4f), (1.22f, 0), (1.44f, -0.4f), (-1.2f, -0.4f));
+    public static readonly SKPath Key = Pill(Theme.Notes.HeadWidth, Theme.Notes.HeadHeight);
+    public static readonly SKPath Left = Soft(
+        0.09f,
+        (-0.56f, 0),
+        (-0.2f, 0.34f),
+        (0.46f, 0.34f),
+        (0.28f, 0),
+        (0.46f, -0.34f),
+        (-0.2f, -0.34f)
+    );
+    public static readonly SKPath Up = Soft(
+        0.09f,
+        (0, 0.48f),
+        (0.46f, 0.13f),
+        (0.46f, -0.38f),
+        (0, -0.15f),
+        (-0.46f, -0.38f),
+        (-0.46f, 0.13f)
+    );
+    public static readonly SKPath Swing = Soft(
+        0.1f,
+        (-1.62f, 0),
+        (-1.2f, 0.4f),
+        (1.44f, 0.4f),
+        (1.22f, 0),
+        (1.44f, -0.4f),
+        (-1.2f, -0.4f)
+    );
 
-    public static readonly SKPath
-        TapMark = Star(0.15f),
-        LongMark = Pill(0.34f, 0.1f),
-        SlideMark = Join(Disc(0.075f, -0.17f), Disc(0.075f), Disc(0.075f, 0.17f)),
-        VibratoMark = Wave(),
-        LeftMark = Join(Chevron(-0.12f, 0.16f, 0.17f, 0.1f), Chevron(0.1f, 0.16f, 0.17f, 0.1f)),
-        UpMark = Join(Upright(0.2f, 0.12f, 0.18f, 0.09f), Upright(0.01f, 0.12f, 0.18f, 0.09f)),
-        SwingMark = Join(Chevron(-0.72f, 0.17f, 0.21f, 0.15f), Chevron(-0.32f, 0.17f, 0.21f, 0.15f), Chevron(0.08f, 0.17f, 0.21f, 0.15f),
-            Chevron(0.48f, 0.17f, 0.21f, 0.15f), Chevron(0.88f, 0.17f, 0.21f, 0.15f));
+    public static readonly SKPath TapMark = Star(0.15f);
+    public static readonly SKPath LongMark = Pill(0.34f, 0.1f);
+    public static readonly SKPath SlideMark = Join(Disc(0.075f, -0.17f), Disc(0.075f), Disc(0.075f, 0.17f));
+    public static readonly SKPath VibratoMark = Wave();
+    public static readonly SKPath LeftMark = Join(
+        Chevron(-0.12f, 0.16f, 0.17f, 0.1f),
+        Chevron(0.1f, 0.16f, 0.17f, 0.1f)
+    );
+    public static readonly SKPath UpMark = Join(
+        Upright(0.2f, 0.12f, 0.18f, 0.09f),
+        Upright(0.01f, 0.12f, 0.18f, 0.09f)
+    );
+    public static readonly SKPath SwingMark = Join(
+        Chevron(-0.72f, 0.17f, 0.21f, 0.15f),
+        Chevron(-0.32f, 0.17f, 0.21f, 0.15f),
+        Chevron(0.08f, 0.17f, 0.21f, 0.15f),
+        Chevron(0.48f, 0.17f, 0.21f, 0.15f),
+        Chevron(0.88f, 0.17f, 0.21f, 0.15f)
+    );
 
     public static SKPath Pill(float width, float height, float x = 0, float y = 0)
     {
@@ -46,11 +79,27 @@ public static class NoteShapes
 
     /// <summary>Points to the left, its inner corner at <paramref name="x"/>.</summary>
     public static SKPath Chevron(float x, float width, float height, float thickness) =>
-        Soft(0.03f, (x - width, 0), (x, height), (x + thickness, height), (x + thickness - width, 0), (x + thickness, -height), (x, -height));
+        Soft(
+            0.03f,
+            (x - width, 0),
+            (x, height),
+            (x + thickness, height),
+            (x + thickness - width, 0),
+            (x + thickness, -height),
+            (x, -height)
+        );
 
     /// <summary>The same pointing up.</summary>
     public static SKPath Upright(float y, float width, float height, float thickness) =>
-        Soft(0.03f, (0, y + width), (height, y), (height, y - thickness), (0, y - thickness + width), (-height, y - thickness), (-height, y));
+        Soft(
+            0.03f,
+            (0, y + width),
+            (height, y),
+            (height, y - thickness),
+            (0, y - thickness + width),
+            (-height, y - thickness),
+            (-height, y)
+        );
 
     /// <summary>A polygon with round corners.</summary>
     public static SKPath Soft(float radius, params ReadOnlySpan<(float X, float Y)> corners)
@@ -61,8 +110,10 @@ public static class NoteShapes
             var corner = ToPoint(corners[i]);
             var from = Toward(corner, ToPoint(corners[i == 0 ? ^1 : i - 1]));
             var to = Toward(corner, ToPoint(corners[(i + 1) % corners.Length]));
-            if (i == 0) builder.MoveTo(from);
-            else builder.LineTo(from);
+            if (i == 0)
+                builder.MoveTo(from);
+            else
+                builder.LineTo(from);
             builder.QuadTo(corner, to);
         }
         builder.Close();
@@ -81,18 +132,21 @@ public static class NoteShapes
     public static SKPath Join(params ReadOnlySpan<SKPath> parts)
     {
         using var builder = new SKPathBuilder();
-        foreach (var part in parts) builder.AddPath(part);
+        foreach (var part in parts)
+            builder.AddPath(part);
         return builder.Detach();
     }
 
     static SKPath Wave()
     {
         const int steps = 40;
-        const float width = 0.52f, thickness = 0.07f;
+        const float width = 0.52f;
+        const float thickness = 0.07f;
         var edge = new SKPoint[2 * steps + 2];
         for (int i = 0; i <= steps; i++)
         {
-            float share = i / (float)steps, y = 0.07f * MathF.Sin(share * 4 * MathF.PI);
+            float share = i / (float)steps;
+            float y = 0.07f * MathF.Sin(share * 4 * MathF.PI);
             edge[i] = new(width * (share - 0.5f), y - thickness / 2);
             edge[^(i + 1)] = new(width * (share - 0.5f), y + thickness / 2);
         }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A drawing on the sheet: its pixels there, and its box around the middle of a note, in units of the lane, y up.</summary>
+/// <summary>
+/// A drawing on the sheet: its pixels there, and its box around the middle of a note, in units of the lane, y up.
+/// </summary>
 public sealed class NoteSprite
 {
     public SKRect Pixels { get; internal set; }
@@ -12,9 +14,11 @@ public sealed class NoteSprite
     public void Draw(SKCanvas canvas, SKPaint paint, float size = 1, bool mirrored = false)
     {
         var place = new SKRect(size * Box.Left, -size * Box.Bottom, size * Box.Right, -size * Box.Top);
-        if (mirrored) canvas.Scale(-1, 1);
+        if (mirrored)
+            canvas.Scale(-1, 1);
         canvas.DrawImage(NoteSheet.Image, Pixels, place, NoteSheet.Smooth, paint);
-        if (mirrored) canvas.Scale(-1, 1);
+        if (mirrored)
+            canvas.Scale(-1, 1);
     }
 }
 
@@ -26,12 +30,14 @@ public static partial class NoteSheet
 {
     /// <summary>Pixels of a unit, and those left free around each drawing so that none sees its neighbour.</summary>
     public const float Detail = 256;
-    const int Width = 2048, Gap = 8;
+    const int Width = 2048;
+    const int Gap = 8;
 
     static SKLattice? softLattice;
 
     /// <summary>Smaller copies keep far notes calm, and mixing them lets notes grow without a jump.</summary>
-    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest), Plain = new(SKFilterMode.Linear);
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    public static readonly SKSamplingOptions Plain = new(SKFilterMode.Linear);
 
     public static SKImage Image => field ??= DrawAll();
 
@@ -39,11 +45,22 @@ public static partial class NoteSheet
     public static void DrawSoftBox(SKCanvas canvas, SKRect box, SKPaint paint)
     {
         var pixels = Soft.Pixels;
-        softLattice ??= new() { Bounds = SKRectI.Round(pixels), XDivs = [(int)pixels.MidX - 1, (int)pixels.MidX + 1], YDivs = [(int)pixels.MidY - 1, (int)pixels.MidY + 1] };
+        softLattice ??= new()
+        {
+            Bounds = SKRectI.Round(pixels),
+            XDivs = [(int)pixels.MidX - 1, (int)pixels.MidX + 1],
+            YDivs = [(int)pixels.MidY - 1, (int)pixels.MidY + 1],
+        };
         int saved = canvas.Save();
         canvas.Scale(1 / Detail);
         box.Inflate(0.18f, 0.18f);
-        canvas.DrawImageLattice(Image, softLattice.Value, new SKRect(box.Left * Detail, box.Top * Detail, box.Right * Detail, box.Bottom * Detail), SKFilterMode.Linear, paint);
+        canvas.DrawImageLattice(
+            Image,
+            softLattice.Value,
+            new SKRect(box.Left * Detail, box.Top * Detail, box.Right * Detail, box.Bottom * Detail),
+            SKFilterMode.Linear,
+            paint
+        );
         canvas.RestoreToCount(saved);
     }
 
@@ -57,11 +74,15 @@ public static partial class NoteSheet
     /// <summary>Lays the drawings out in rows, the highest first, and draws them.</summary>
     static SKImage DrawAll()
     {
-        float x = Gap, y = Gap, row = 0;
+        float x = Gap;
+        float y = Gap;
+        float row = 0;
         foreach (var (sprite, _) in drawings.OrderByDescending(static drawing => drawing.Sprite.Box.Height))
         {
-            float width = MathF.Ceiling(sprite.Box.Width * Detail), height = MathF.Ceiling(sprite.Box.Height * Detail);
-            if (x + width + Gap > Width) (x, y, row) = (Gap, y + row + Gap, 0);
+            float width = MathF.Ceiling(sprite.Box.Width * Detail);
+            float height = MathF.Ceiling(sprite.Box.Height * Detail);
+            if (x + width + Gap > Width)
+                (x, y, row) = (Gap, y + row + Gap, 0);
             sprite.Pixels = SKRect.Create(x, y, width, height);
             (x, row) = (x + width + Gap, Math.Max(row, height));
         }
@@ -72,7 +93,10 @@ public static partial class NoteSheet
         {
             int saved = surface.Canvas.Save();
             surface.Canvas.ClipRect(sprite.Pixels);
-            surface.Canvas.Translate(sprite.Pixels.Left - sprite.Box.Left * Detail, sprite.Pixels.Top + sprite.Box.Bottom * Detail);
+            surface.Canvas.Translate(
+                sprite.Pixels.Left - sprite.Box.Left * Detail,
+                sprite.Pixels.Top + sprite.Box.Bottom * Detail
+            );
             surface.Canvas.Scale(Detail, -Detail);
             draw(pen);
             surface.Canvas.RestoreToCount(saved);
@@ -83,7 +107,12 @@ public static partial class NoteSheet
     /// <summary>Fills shapes in units of the lane.</summary>
     sealed class Pen(SKCanvas canvas) : IDisposable
     {
-        readonly SKPaint paint = new() { IsAntialias = true, IsDither = true, StrokeJoin = SKStrokeJoin.Round };
+        readonly SKPaint paint = new()
+        {
+            IsAntialias = true,
+            IsDither = true,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
 
         public void Fill(SKPath shape, SKColor color, float down = 0)
         {
@@ -97,7 +126,13 @@ public static partial class NoteSheet
         public void Shade(SKPath shape, params (float At, SKColor Color)[] stops)
         {
             var box = shape.Bounds;
-            using var shader = SKShader.CreateLinearGradient(new(0, box.Bottom), new(0, box.Top), [.. stops.Select(static stop => stop.Color)], [.. stops.Select(static stop => stop.At)], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(
+                new(0, box.Bottom),
+                new(0, box.Top),
+                [.. stops.Select(static stop => stop.Color)],
+                [.. stops.Select(static stop => stop.At)],
+                SKShaderTileMode.Clamp
+            );
             (paint.Shader, paint.Color) = (shader, SKColors.White);
             canvas.DrawPath(shape, paint);
             paint.Shader = null;
@@ -109,7 +144,8 @@ public static partial class NoteSheet
             using var filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
             paint.MaskFilter = filter;
             paint.Color = color;
-            if (larger > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, 2 * larger);
+            if (larger > 0)
+                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, 2 * larger);
             canvas.DrawPath(shape, paint);
             (paint.MaskFilter, paint.Style) = (null, SKPaintStyle.Fill);
         }
@@ -128,7 +164,12 @@ public static partial class NoteSheet
         /// <summary>Takes away more and more of what is drawn, from the bottom to the top.</summary>
         public void FadeUp(SKRect box)
         {
-            using var shader = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(
+                new(0, box.Top),
+                new(0, box.Bottom),
+                [SKColors.White, SKColors.Transparent],
+                SKShaderTileMode.Clamp
+            );
             (paint.Shader, paint.Color, paint.BlendMode) = (shader, SKColors.White, SKBlendMode.DstIn);
             canvas.DrawRect(box, paint);
             (paint.Shader, paint.BlendMode) = (null, SKBlendMode.SrcOver);

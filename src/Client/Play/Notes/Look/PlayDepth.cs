@@ -1,11 +1,24 @@
 namespace Velmora;
 
-/// <summary>What lies over what in the picture of a play. Words lie below the heads of notes, so that they never hide one.</summary>
+/// <summary>
+/// What lies over what in the picture of a play. Words lie below the heads of notes, so that they never hide one.
+/// </summary>
 public static class PlayDepth
 {
-    public const int
-        Stage = 0, Lights = 1, Crowd = 2, Panels = 5,
-        Lanes = 10, Circles = 20, Beams = 21,
-        BodyGlow = 30, BodyEdges = 31, Bodies = 32, Links = 33, Joints = 34,
-        Words = 40, Heads = 50, Hits = 60, Displays = 70;
+    public const int Stage = 0;
+    public const int Lights = 1;
+    public const int Crowd = 2;
+    public const int Panels = 5;
+    public const int Lanes = 10;
+    public const int Circles = 20;
+    public const int Beams = 21;
+    public const int BodyGlow = 30;
+    public const int BodyEdges = 31;
+    public const int Bodies = 32;
+    public const int Links = 33;
+    public const int Joints = 34;
+    public const int Words = 40;
+    public const int Heads = 50;
+    public const int Hits = 60;
+    public const int Displays = 70;
 }

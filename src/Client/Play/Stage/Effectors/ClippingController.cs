@@ -5,7 +5,9 @@ namespace Velmora;
 /// <summary>Moves the three numbers by which notes fade along their lane.</summary>
 public sealed class ClippingController
 {
-    readonly Interpolator biasInterp = new(), slopeInterp = new(), posInterp = new();
+    readonly Interpolator biasInterp = new();
+    readonly Interpolator slopeInterp = new();
+    readonly Interpolator posInterp = new();
 
     public ClippingController(float initialBias, float initialSlope, float initialPos)
     {
@@ -44,5 +46,6 @@ public sealed class ClippingController
         posInterp.Skip();
     }
 
-    public void ApplyTo(NoteMaterial material) => material.Set(biasInterp.GetValue(), slopeInterp.GetValue(), posInterp.GetValue());
+    public void ApplyTo(NoteMaterial material) =>
+        material.Set(biasInterp.GetValue(), slopeInterp.GetValue(), posInterp.GetValue());
 }

@@ -3,76 +3,124 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-public enum EffectorCategory { Speed, Clip, Scale, Gear, Material }
+public enum EffectorCategory
+{
+    Speed,
+    Clip,
+    Scale,
+    Gear,
+    Material,
+}
 
 /// <summary>Runs the effects on notes: one of each category at a time, of which the first is none at all.</summary>
 public sealed class EffectorController
 {
-    static readonly EffectorType[] neutral = [EffectorType.SpeedOne, EffectorType.ClipNone, EffectorType.ScaleNone, EffectorType.GearNone, EffectorType.MaterialNormal];
+    static readonly EffectorType[] neutral =
+    [
+        EffectorType.SpeedOne,
+        EffectorType.ClipNone,
+        EffectorType.ScaleNone,
+        EffectorType.GearNone,
+        EffectorType.MaterialNormal,
+    ];
 
     readonly EffectorImplBase[] effectors; // by type
     readonly EffectorImplBase?[] activeEffectors = new EffectorImplBase?[neutral.Length];
     float lastTime;
 
-    public EffectorController(IVLRenderer renderer, GlobalNoteShaderController shader, GlobalNoteScaleController scale, VLGear gear, GlobalNoteMaterialController material)
+    public EffectorController(
+        IVLRenderer renderer,
+        GlobalNoteShaderController shader,
+        GlobalNoteScaleController scale,
+        VLGear gear,
+        GlobalNoteMaterialController material
+    )
     {
         effectors =
         [
-            new EffectorSpeed(renderer, 1), new EffectorSpeed(renderer, 0.5f), new EffectorSpeed(renderer, 1.5f), new EffectorSpeed(renderer, 2),
-            new EffectorSpeed(renderer, 3), new EffectorSpeed(renderer, 4), new EffectorSpeed(renderer, 8),
-            new EffectorClip(shader, 0, 0, 1), new EffectorClip(shader, 1, 6, 0.65f), new EffectorClip(shader, 1, -6, 0.75f), new EffectorClipBlink(shader),
-            new EffectorScale(scale, 1), new EffectorScale(scale, 0.75f), new EffectorScale(scale, 1.25f), new EffectorBounceScale(scale),
-            new EffectorEmpty(), new EffectorGearLock(renderer, gear, 2), new EffectorGearLock(renderer, gear, 4), new EffectorGearLock(renderer, gear, 6),
-            new EffectorGearChange(gear, movesNotes: false), new EffectorGearChange(gear, movesNotes: true),
-            new EffectorMaterial(material, eNoteMaterialType.Normal), new EffectorMaterial(material, eNoteMaterialType.ColorLock),
+            new EffectorSpeed(renderer, 1),
+            new EffectorSpeed(renderer, 0.5f),
+            new EffectorSpeed(renderer, 1.5f),
+            new EffectorSpeed(renderer, 2),
+            new EffectorSpeed(renderer, 3),
+            new EffectorSpeed(renderer, 4),
+            new EffectorSpeed(renderer, 8),
+            new EffectorClip(shader, 0, 0, 1),
+            new EffectorClip(shader, 1, 6, 0.65f),
+            new EffectorClip(shader, 1, -6, 0.75f),
+            new EffectorClipBlink(shader),
+            new EffectorScale(scale, 1),
+            new EffectorScale(scale, 0.75f),
+            new EffectorScale(scale, 1.25f),
+            new EffectorBounceScale(scale),
+            new EffectorEmpty(),
+            new EffectorGearLock(renderer, gear, 2),
+            new EffectorGearLock(renderer, gear, 4),
+            new EffectorGearLock(renderer, gear, 6),
+            new EffectorGearChange(gear, movesNotes: false),
+            new EffectorGearChange(gear, movesNotes: true),
+            new EffectorMaterial(material, eNoteMaterialType.Normal),
+            new EffectorMaterial(material, eNoteMaterialType.ColorLock),
         ];
         ResetEffector(0, immediate: true);
     }
 
     /// <summary>Null for a type that there isn't.</summary>
-    public static EffectorCategory? CategoryOf(EffectorType type) => type switch
-    {
-        < EffectorType.ClipNone => EffectorCategory.Speed,
-        < EffectorType.ScaleNone => EffectorCategory.Clip,
-        < EffectorType.GearNone => EffectorCategory.Scale,
-        < EffectorType.MaterialNormal => EffectorCategory.Gear,
-        < EffectorType.Max => EffectorCategory.Material,
-        _ => null,
-    };
+    public static EffectorCategory? CategoryOf(EffectorType type) =>
+        type switch
+        {
+            < EffectorType.ClipNone => EffectorCategory.Speed,
+            < EffectorType.ScaleNone => EffectorCategory.Clip,
+            < EffectorType.GearNone => EffectorCategory.Scale,
+            < EffectorType.MaterialNormal => EffectorCategory.Gear,
+            < EffectorType.Max => EffectorCategory.Material,
+            _ => null,
+        };
 
     public void ActivateEffector(EffectorType type, long msTime) => Activate(type, msTime, immediate: false);
 
     /// <summary>Ends all effects. At once, this also begins a new try, whose time runs from here.</summary>
     public void ResetEffector(long msTime, bool immediate)
     {
-        if (immediate) lastTime = msTime / 1000f;
-        foreach (var type in neutral) Activate(type, msTime, immediate);
+        if (immediate)
+            lastTime = msTime / 1000f;
+        foreach (var type in neutral)
+            Activate(type, msTime, immediate);
     }
 
     /// <summary>Ends the effect that runs in the category of this type, even if it is another one.</summary>
     public void ResetEffector(EffectorType type, long msTime, bool immediate)
     {
-        if (CategoryOf(type) is { } category) Activate(neutral[(int)category], msTime, immediate);
+        if (CategoryOf(type) is { } category)
+            Activate(neutral[(int)category], msTime, immediate);
     }
 
     public void Update(long msTime)
     {
         float time = msTime / 1000f;
-        foreach (var effector in activeEffectors) effector?.OnUpdate(time, time - lastTime);
+        foreach (var effector in activeEffectors)
+            effector?.OnUpdate(time, time - lastTime);
         lastTime = time;
     }
 
     public void NotifyTempoChange(float bpm, long msTime)
     {
-        foreach (var effector in effectors) effector.NotifyTempoChange(bpm, msTime / 1000f);
+        foreach (var effector in effectors)
+            effector.NotifyTempoChange(bpm, msTime / 1000f);
     }
 
     public string GetDiagnosticString() =>
-        string.Join('\n', activeEffectors.Select(static (effector, category) => $"{(EffectorCategory)category}: {effector?.GetDiagnosticString()}"));
+        string.Join(
+            '\n',
+            activeEffectors.Select(
+                static (effector, category) => $"{(EffectorCategory)category}: {effector?.GetDiagnosticString()}"
+            )
+        );
 
     void Activate(EffectorType type, long msTime, bool immediate)
     {
-        if (CategoryOf(type) is not { } category) return;
+        if (CategoryOf(type) is not { } category)
+            return;
         ref var active = ref activeEffectors[(int)category];
         active?.Reset();
         active = effectors[(int)type];

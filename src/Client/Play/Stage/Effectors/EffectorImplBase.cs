@@ -7,9 +7,13 @@ namespace Velmora;
 public abstract class EffectorImplBase
 {
     public virtual void NotifyTempoChange(float bpm, float eventTime) { }
+
     public virtual void Apply(float currentTime, bool immediate) { }
+
     public virtual void OnUpdate(float currentTime, float deltaTime) { }
+
     public virtual void Reset() { }
+
     public virtual string GetDiagnosticString() => "";
 }
 
@@ -30,7 +34,8 @@ public sealed class EffectorSpeed(IVLRenderer renderer, float speed) : EffectorI
 
     public override void OnUpdate(float currentTime, float deltaTime)
     {
-        if (!interpolator.IsRunning) return;
+        if (!interpolator.IsRunning)
+            return;
         interpolator.UpdateValue(deltaTime);
         renderer.SetRendererSpeed(interpolator.GetValue());
     }
@@ -39,12 +44,14 @@ public sealed class EffectorSpeed(IVLRenderer renderer, float speed) : EffectorI
 }
 
 /// <summary>Hides a part of the way that notes come, or shows it again.</summary>
-public sealed class EffectorClip(GlobalNoteShaderController noteShaderController, float bias, float slope, float pos) : EffectorImplBase
+public sealed class EffectorClip(GlobalNoteShaderController noteShaderController, float bias, float slope, float pos)
+    : EffectorImplBase
 {
     public override void Apply(float currentTime, bool immediate)
     {
         noteShaderController.BeginRamp(bias, slope, pos, speed: 1);
-        if (immediate) noteShaderController.Skip();
+        if (immediate)
+            noteShaderController.Skip();
     }
 
     public override void Reset() => noteShaderController.StopRamp();
@@ -56,6 +63,7 @@ public sealed class EffectorClipBlink(GlobalNoteShaderController noteShaderContr
     readonly TempoSync syncer = new();
 
     public override void NotifyTempoChange(float bpm, float eventTime) => syncer.NotifyTempoChange(bpm, eventTime);
+
     public override void Apply(float currentTime, bool immediate) => syncer.Start(currentTime);
 
     public override void OnUpdate(float currentTime, float deltaTime)
@@ -66,6 +74,7 @@ public sealed class EffectorClipBlink(GlobalNoteShaderController noteShaderContr
     }
 
     public override void Reset() => noteShaderController.StopRamp();
+
     public override string GetDiagnosticString() => syncer.DiagnosticString;
 }
 
@@ -75,7 +84,8 @@ public sealed class EffectorScale(GlobalNoteScaleController scaleController, flo
     public override void Apply(float currentTime, bool immediate)
     {
         scaleController.Begin(scale, 1);
-        if (immediate) scaleController.Skip();
+        if (immediate)
+            scaleController.Skip();
     }
 
     public override void Reset() => scaleController.Stop();
@@ -84,11 +94,15 @@ public sealed class EffectorScale(GlobalNoteScaleController scaleController, flo
 /// <summary>Lets notes shrink and jump back twice a second.</summary>
 public sealed class EffectorBounceScale(GlobalNoteScaleController scaleController) : EffectorImplBase
 {
-    const float bias = 0.025f, splitBit = 2, maxSize = 1.25f, minSize = 0.75f;
+    const float bias = 0.025f;
+    const float splitBit = 2;
+    const float maxSize = 1.25f;
+    const float minSize = 0.75f;
 
     readonly TempoSync syncer = new();
 
     public override void NotifyTempoChange(float bpm, float eventTime) => syncer.NotifyTempoChange(bpm, eventTime);
+
     public override void Apply(float currentTime, bool immediate) => syncer.Start(currentTime);
 
     public override void OnUpdate(float currentTime, float deltaTime)
@@ -114,21 +128,28 @@ public sealed class EffectorGearLock(IVLRenderer renderer, VLGear gear, int line
     public override void Reset() => renderer.SetGearLock(false);
 }
 
-/// <summary>Mirrors the lanes as they are seen, and with <paramref name="movesNotes"/> also the notes on them.</summary>
+/// <summary>
+/// Mirrors the lanes as they are seen, and with <paramref name="movesNotes"/> also the notes on them.
+/// </summary>
 public sealed class EffectorGearChange(VLGear gear, bool movesNotes) : EffectorImplBase
 {
     public override void Apply(float currentTime, bool immediate) => Set(true);
+
     public override void Reset() => Set(false);
 
     void Set(bool isOn)
     {
         gear.SetFlip(isOn);
-        if (movesNotes) FlipNoteTrack = isOn;
+        if (movesNotes)
+            FlipNoteTrack = isOn;
     }
 }
 
 /// <summary>Shows or hides the kinds of notes.</summary>
-public sealed class EffectorMaterial(GlobalNoteMaterialController noteMaterialController, eNoteMaterialType materialType) : EffectorImplBase
+public sealed class EffectorMaterial(
+    GlobalNoteMaterialController noteMaterialController,
+    eNoteMaterialType materialType
+) : EffectorImplBase
 {
     public override void Apply(float currentTime, bool immediate) => noteMaterialController.Begin(materialType);
 }

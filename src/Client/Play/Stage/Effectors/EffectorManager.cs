@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An effect that the chart asks for: its place in the stage's list, when it begins and how long it lasts, in ticks.</summary>
+/// <summary>
+/// An effect that the chart asks for: its place in the stage's list, when it begins and how long it lasts, in ticks.
+/// </summary>
 public sealed record EffectorContext(int Idx, uint StartTick, ushort Duration);
 
 /// <summary>Begins the effects of a chart and ends them in time.</summary>
@@ -14,13 +16,15 @@ public sealed class EffectorManager
     EffectorController? controller;
 
     public void SetEffectorController(EffectorController controller) => this.controller = controller;
+
     public void SetEffectorTypeList(IReadOnlyList<EffectorType> list) => effectorTypeList = list;
 
     public void BeginEffector(EffectorContext context, long msTime)
     {
         Debug.Log($"NOTIFY_SKILL_BEGIN {context.Idx}");
         running[context.Idx] = context;
-        if (context.Idx < effectorTypeList.Count) controller?.ActivateEffector(effectorTypeList[context.Idx], msTime);
+        if (context.Idx < effectorTypeList.Count)
+            controller?.ActivateEffector(effectorTypeList[context.Idx], msTime);
     }
 
     /// <summary>Answers whether it ran. Its end also ends another one of its category.</summary>
@@ -28,7 +32,8 @@ public sealed class EffectorManager
     {
         Debug.Log($"NOTIFY_SKILL_END {idx}");
         bool ran = running.Remove(idx);
-        if (idx < effectorTypeList.Count) controller?.ResetEffector(effectorTypeList[idx], 0, immediate: false);
+        if (idx < effectorTypeList.Count)
+            controller?.ResetEffector(effectorTypeList[idx], 0, immediate: false);
         return ran;
     }
 
@@ -42,6 +47,7 @@ public sealed class EffectorManager
     public void UpdateTick(uint tick)
     {
         foreach (var context in running.Values)
-            if (context.StartTick + context.Duration <= tick && EndEffector(context.Idx)) return;
+            if (context.StartTick + context.Duration <= tick && EndEffector(context.Idx))
+                return;
     }
 }

@@ -5,7 +5,10 @@ public sealed class TempoSync
 {
     const float beatsPerMeasure = 4;
 
-    float tempoStartTime, secondsPerMeasure = 2, currentIncrmTime, beforeTime;
+    float tempoStartTime;
+    float secondsPerMeasure = 2;
+    float currentIncrmTime;
+    float beforeTime;
 
     /// <summary>0 at each beginning of a measure, 1 in its middle.</summary>
     public float Bias { get; private set; }
@@ -14,7 +17,8 @@ public sealed class TempoSync
     public float CurrentMeasurePos => currentIncrmTime;
     public string DiagnosticString { get; private set; } = "";
 
-    public void NotifyTempoChange(float tempo, float eventTime) => (tempoStartTime, secondsPerMeasure) = (eventTime, 60 * beatsPerMeasure / tempo);
+    public void NotifyTempoChange(float tempo, float eventTime) =>
+        (tempoStartTime, secondsPerMeasure) = (eventTime, 60 * beatsPerMeasure / tempo);
 
     public void Start(float currentTime)
     {
@@ -37,10 +41,15 @@ public sealed class TempoSync
 
     void Tell(float before, float now)
     {
-        if (beforeTime < 0) DiagnosticString = "BLINK START";
-        else if (before >= 0.75f && now < 0.25f) DiagnosticString = "Beat1";
-        else if (before < 0.25f && now >= 0.25f) DiagnosticString = "Beat2";
-        else if (before < 0.5f && now >= 0.5f) DiagnosticString = "Beat3";
-        else if (before < 0.75f && now >= 0.75f) DiagnosticString = "Beat4";
+        if (beforeTime < 0)
+            DiagnosticString = "BLINK START";
+        else if (before >= 0.75f && now < 0.25f)
+            DiagnosticString = "Beat1";
+        else if (before < 0.25f && now >= 0.25f)
+            DiagnosticString = "Beat2";
+        else if (before < 0.5f && now >= 0.5f)
+            DiagnosticString = "Beat3";
+        else if (before < 0.75f && now >= 0.75f)
+            DiagnosticString = "Beat4";
     }
 }

@@ -17,22 +17,31 @@ public sealed class IngameFGPVPOpponentScoreFX
 
     public void UpdateScore(int myScore, int opponentScore)
     {
-        if (pvpScore == null) return;
+        if (pvpScore == null)
+            return;
         pvpScore.useLogBasedOpponentScoreCalculation = true;
         pvpScore.SetRivalScore(opponentScore);
     }
 }
 
-public sealed class IngameFGPVPOpponentScoreFXRendererFeature : FXRendererFeature<IngameFGPVPOpponentScoreFXFeature, IngameFGPVPOpponentScoreFX>
+public sealed class IngameFGPVPOpponentScoreFXRendererFeature
+    : FXRendererFeature<IngameFGPVPOpponentScoreFXFeature, IngameFGPVPOpponentScoreFX>
 {
-    public IngameFGPVPOpponentScoreFXRendererFeature(IngameFGPVPOpponentScoreFX fx, IOpponentScore score) : base(fx) => fx.SetScoreObj(score);
+    public IngameFGPVPOpponentScoreFXRendererFeature(IngameFGPVPOpponentScoreFX fx, IOpponentScore score)
+        : base(fx) => fx.SetScoreObj(score);
 }
 
-/// <summary>Plays the rival's score again, step by step, as it was made. Without its log the display estimates it.</summary>
-public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program) : FXFeature<IngameFGPVPOpponentScoreFX>(program)
+/// <summary>
+/// Plays the rival's score again, step by step, as it was made. Without its log the display estimates it.
+/// </summary>
+public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program)
+    : FXFeature<IngameFGPVPOpponentScoreFX>(program)
 {
-    readonly List<int> incrmTickList = [], incrmScoreList = [];
-    int myScore, opponentScore, lastProcessedIndex;
+    readonly List<int> incrmTickList = [];
+    readonly List<int> incrmScoreList = [];
+    int myScore;
+    int opponentScore;
+    int lastProcessedIndex;
     bool useOldMethod = true;
 
     /// <summary>Takes the steps between the moments of the log, and those between their scores.</summary>
@@ -41,8 +50,10 @@ public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program) : FXFea
         incrmTickList.Clear();
         incrmScoreList.Clear();
         useOldMethod = tickDiffList == null || scoreDiffList == null || tickDiffList.Count != scoreDiffList.Count;
-        if (useOldMethod) return;
-        int tick = 0, score = 0;
+        if (useOldMethod)
+            return;
+        int tick = 0;
+        int score = 0;
         for (int i = 0; i < tickDiffList!.Count; i++)
         {
             incrmTickList.Add(tick += tickDiffList[i]);
@@ -55,16 +66,22 @@ public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program) : FXFea
 
     public override void OnRun(VLScorePlayer scorePlayer)
     {
-        if (useOldMethod) return;
+        if (useOldMethod)
+            return;
         int before = opponentScore;
-        while (lastProcessedIndex < incrmTickList.Count && incrmTickList[lastProcessedIndex] <= scorePlayer.CurCalibrationTick)
+        while (
+            lastProcessedIndex < incrmTickList.Count
+            && incrmTickList[lastProcessedIndex] <= scorePlayer.CurCalibrationTick
+        )
             opponentScore = incrmScoreList[lastProcessedIndex++];
-        if (opponentScore != before) fx?.UpdateScore(myScore, opponentScore);
+        if (opponentScore != before)
+            fx?.UpdateScore(myScore, opponentScore);
     }
 
     public override void OnScoreChange(int newScore)
     {
-        if (useOldMethod) return;
+        if (useOldMethod)
+            return;
         myScore = newScore;
         fx?.UpdateScore(myScore, opponentScore);
     }

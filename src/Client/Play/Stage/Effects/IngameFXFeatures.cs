@@ -7,7 +7,8 @@ public sealed class IngameMissFXFeature(VLProgram program) : FXFeature<IngameMis
 {
     public override void OnJudgement(VLScorePlayer scorePlayer, VLScoreEvent scoreEvent)
     {
-        if (scoreEvent.Judgement == VLDefine.ENUM_JUDGEMENT_BREAK) fx?.PlayMiss();
+        if (scoreEvent.Judgement == VLDefine.ENUM_JUDGEMENT_BREAK)
+            fx?.PlayMiss();
     }
 }
 
@@ -16,7 +17,8 @@ public sealed class IngameRankupFXFeature(VLProgram program) : FXFeature<IngameR
 {
     public override void OnGradeChange(ClassType grade)
     {
-        if (!IsContest && program.StageMode != StageModeType.Adventure) fx?.PlayAnimation();
+        if (!IsContest && program.StageMode != StageModeType.Adventure)
+            fx?.PlayAnimation();
     }
 }
 
@@ -25,7 +27,8 @@ public sealed class IngameFGRankFXFeature(VLProgram program) : FXFeature<IngameF
 {
     public override void OnGradeChange(ClassType grade)
     {
-        if (!IsContest && program.StageMode != StageModeType.Adventure) fx?.PlayAnimation(grade);
+        if (!IsContest && program.StageMode != StageModeType.Adventure)
+            fx?.PlayAnimation(grade);
     }
 }
 
@@ -36,17 +39,20 @@ public sealed class IngameHighscoreFXFeature(VLProgram program) : FXFeature<Inga
 
     public override void OnScoreChange(int newScore)
     {
-        if (program.m_BestScore != 0 && newScore > program.m_BestScore) Play();
+        if (program.m_BestScore != 0 && newScore > program.m_BestScore)
+            Play();
     }
 
     public override void OnFinalNoteJudged(bool allCombo)
     {
-        if (program.m_BestScore == 0) Play();
+        if (program.m_BestScore == 0)
+            Play();
     }
 
     void Play()
     {
-        if (alreadyPlayed || program.StageMode is StageModeType.GhostPvp or StageModeType.Adventure) return;
+        if (alreadyPlayed || program.StageMode is StageModeType.GhostPvp or StageModeType.Adventure)
+            return;
         alreadyPlayed = true;
         fx?.PlayAnimation();
     }
@@ -63,7 +69,8 @@ public sealed class IngameBackgroundFXFeature(VLProgram program) : FXFeature<Ing
 {
     public override void OnGradeChange(ClassType grade)
     {
-        if (grade == ClassType.ClassA) fx?.ChangeTexture(1);
+        if (grade == ClassType.ClassA)
+            fx?.ChangeTexture(1);
     }
 }
 
@@ -72,7 +79,8 @@ public sealed class IngameAllComboFXFeature(VLProgram program) : FXFeature<Ingam
 {
     public override void OnFinalNoteJudged(bool allCombo)
     {
-        if (allCombo) fx?.PlayAnimation();
+        if (allCombo)
+            fx?.PlayAnimation();
     }
 }
 
@@ -83,12 +91,14 @@ public sealed class IngameBlackScreenFXFeature(VLProgram program) : FXFeature<In
 
     public override void OnGradeChange(ClassType grade)
     {
-        if (grade == ClassType.ClassA && !IsContest) Flash();
+        if (grade == ClassType.ClassA && !IsContest)
+            Flash();
     }
 
     public override void OnJudgement(VLScorePlayer scorePlayer, VLScoreEvent scoreEvent)
     {
-        if (halfTimeFXActivated || !IsContest || scorePlayer.CurTick <= scorePlayer.Score.EndTick >> 1) return;
+        if (halfTimeFXActivated || !IsContest || scorePlayer.CurTick <= scorePlayer.Score.EndTick >> 1)
+            return;
         halfTimeFXActivated = true;
         Flash();
     }

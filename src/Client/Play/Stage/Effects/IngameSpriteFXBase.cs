@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A short burst over the stage, of which one is seen at a time: a new one takes the place of the last. None covers a note.</summary>
+/// <summary>
+/// A short burst over the stage, of which one is seen at a time: a new one takes the place of the last. None covers a
+/// note.
+/// </summary>
 public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 {
     const string Done = "End";
@@ -19,7 +22,8 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 
     public void DoFX()
     {
-        foreach (var other in activeInstances) other.DisableAll();
+        foreach (var other in activeInstances)
+            other.DisableAll();
         activeInstances.Clear();
         activeInstances.Add(this);
         spriteFxObject.Active = spriteFxRunning = true;
@@ -50,9 +54,20 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
     /// <summary>Words that jump in, stand and fade, below the notes.</summary>
     protected Clip Words(string text, float y, SKColor top, SKColor bottom, SKColor outline)
     {
-        var words = new Label(text) { Size = 64, Italic = true, Gradient = (top, bottom), Outline = (outline, 14), Depth = PlayDepth.Words, Touchable = false };
+        var words = new Label(text)
+        {
+            Size = 64,
+            Italic = true,
+            Gradient = (top, bottom),
+            Outline = (outline, 14),
+            Depth = PlayDepth.Words,
+            Touchable = false,
+        };
         spriteFxObject.With(words.At(0, y));
-        return new Clip("Show", 1.3).Fade(words, 0, 1, during: (0, 0.1)).Scale(words, 1.8f, 1, Ease.OutBack, (0, 0.3)).Fade(words, 1, 0, during: (1, 1.3));
+        return new Clip("Show", 1.3)
+            .Fade(words, 0, 1, during: (0, 0.1))
+            .Scale(words, 1.8f, 1, Ease.OutBack, (0, 0.3))
+            .Fade(words, 1, 0, during: (1, 1.3));
     }
 
     /// <summary>Light from the sides of the screen, behind the lanes.</summary>
@@ -67,23 +82,28 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 public sealed class IngameMissFX : IngameSpriteFXBase
 {
     public void PlayMiss() => DoFX();
+
     protected override Clip MakeClip() => EdgeLight(Theme.Bad, 0.45);
 }
 
 public sealed class IngameRankupFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
-    protected override Clip MakeClip() => Words("GRADE UP!", 250, SKColors.White, Theme.Rgb(0xff6fc0), Theme.Rgb(0x6b1470));
+
+    protected override Clip MakeClip() =>
+        Words("GRADE UP!", 250, SKColors.White, Theme.Rgb(0xff6fc0), Theme.Rgb(0x6b1470));
 }
 
 public sealed class IngameHighscoreFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
+
     protected override Clip MakeClip() => Words("NEW RECORD!", 250, SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
 }
 
 public sealed class IngameLeaderSkillFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
+
     protected override Clip MakeClip() => EdgeLight(Theme.Gold, 1.2);
 }

@@ -8,7 +8,8 @@ namespace Velmora;
 /// <summary>How lively the audience and the lights are, from 0 to 4.</summary>
 public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 {
-    const int Levels = 5, CombosOfLevel = 50;
+    const int Levels = 5;
+    const int CombosOfLevel = 50;
     const double CheerSeconds = 2.625;
 
     Routine? cheering;
@@ -17,13 +18,15 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 
     public void SelectFX(int selection)
     {
-        if (selection != activeSelection) Debug.Log($"FX: SELECT_FX {selection}");
+        if (selection != activeSelection)
+            Debug.Log($"FX: SELECT_FX {selection}");
         activeSelection = crowd.Level = lights.Level = selection;
     }
 
     public void UpdateFX(uint combo)
     {
-        if (cheering == null) SelectFX((int)Math.Min(Levels - 1, combo / CombosOfLevel));
+        if (cheering == null)
+            SelectFX((int)Math.Min(Levels - 1, combo / CombosOfLevel));
     }
 
     public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : 4);
@@ -45,13 +48,17 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
     }
 }
 
-/// <summary>The pictures behind the stage. All are there from the start, so that none has to be drawn during the song.</summary>
+/// <summary>
+/// The pictures behind the stage. All are there from the start, so that none has to be drawn during the song.
+/// </summary>
 public sealed class IngameBackgroundFX(params StagePicture[] backgroundTextures)
 {
     public void ChangeTexture(int index)
     {
-        if (index >= backgroundTextures.Length) return;
-        for (int i = 0; i < backgroundTextures.Length; i++) backgroundTextures[i].Alpha = i == index ? 1 : 0;
+        if (index >= backgroundTextures.Length)
+            return;
+        for (int i = 0; i < backgroundTextures.Length; i++)
+            backgroundTextures[i].Alpha = i == index ? 1 : 0;
     }
 }
 
@@ -66,7 +73,8 @@ public sealed class IngameBlackScreenFX : Component
     public void DoFX(bool enable)
     {
         whiteScreen.Object.Active = enable;
-        if (enable) whiteScreenAni.Play();
+        if (enable)
+            whiteScreenAni.Play();
     }
 
     protected override void Build()
@@ -95,30 +103,51 @@ public sealed class IngameAllComboFX : Component
     {
         var words = new Label("ALL COMBO!")
         {
-            Size = 150, Italic = true, Gradient = (SKColors.White, Theme.Gold), Outline = (Theme.Rgb(0xc2277f), 16), Rim = (SKColors.White, 8), Depth = PlayDepth.Displays, Touchable = false,
+            Size = 150,
+            Italic = true,
+            Gradient = (SKColors.White, Theme.Gold),
+            Outline = (Theme.Rgb(0xc2277f), 16),
+            Rim = (SKColors.White, 8),
+            Depth = PlayDepth.Displays,
+            Touchable = false,
         };
         var stars = new Sparkles { Depth = PlayDepth.Displays, Touchable = false };
         Object.With(stars, words.At(0, 110));
         animation = Object.Need<ClipPlayer>();
-        animation.Add(new Clip("Show", 2.6).Fade(words, 0, 1, during: (0, 0.12)).Scale(words, 2.2f, 1, Ease.OutBack, (0, 0.4)).Fade(words, 1, 0, during: (2.2, 2.6))
-            .Fade(stars, 0, 1, during: (0.2, 0.5)).Fade(stars, 1, 0, during: (2, 2.6)).AtEnd(() => Object.Active = false));
+        animation.Add(
+            new Clip("Show", 2.6)
+                .Fade(words, 0, 1, during: (0, 0.12))
+                .Scale(words, 2.2f, 1, Ease.OutBack, (0, 0.4))
+                .Fade(words, 1, 0, during: (2.2, 2.6))
+                .Fade(stars, 0, 1, during: (0.2, 0.5))
+                .Fade(stars, 1, 0, during: (2, 2.6))
+                .AtEnd(() => Object.Active = false)
+        );
         Object.Active = false;
     }
 }
 
-/// <summary>The camera comes down to the field before a song and leaves it afterwards. Its place of rest is where touches fit the lanes.</summary>
+/// <summary>
+/// The camera comes down to the field before a song and leaves it afterwards. Its place of rest is where touches fit
+/// the lanes.
+/// </summary>
 public sealed class IngameCameraFX : Component
 {
     ClipPlayer animation = null!;
 
     public void OnResetRenderer() => animation.Play("Ani_CamPrologue00");
+
     public void OnPlayIntroSequence() => animation.Play("Ani_CamPrologue01");
+
     public void OnPlayOutroSequence() => animation.Play("Ani_CamPrologue02");
 
     /// <summary>Moves this camera.</summary>
     public void SetUp(SceneObject camera)
     {
-        var (rest, above) = (PlayField.CameraPosition, PlayField.CameraPosition + new System.Numerics.Vector3(0, 1.6f, -2));
+        var (rest, above) = (
+            PlayField.CameraPosition,
+            PlayField.CameraPosition + new System.Numerics.Vector3(0, 1.6f, -2)
+        );
         animation = Object.Need<ClipPlayer>();
         animation.Add(new Clip("Ani_CamPrologue00").Move(camera, above, above));
         animation.Add(new Clip("Ani_CamPrologue01", 1.4).Move(camera, above, rest, Ease.InOutCubic));
@@ -139,7 +168,8 @@ public sealed class IngameFGRankFX : Component
     public void PlayAnimation(ClassType grade)
     {
         Object.Active = true;
-        if ((int)grade < sprites.Length) rankSprite.SpriteName = sprites[(int)grade];
+        if ((int)grade < sprites.Length)
+            rankSprite.SpriteName = sprites[(int)grade];
         rankSprite.TakeNativeSize();
         animation.Play();
     }
@@ -148,6 +178,11 @@ public sealed class IngameFGRankFX : Component
     {
         Object.With(rankSprite);
         animation = Object.Need<ClipPlayer>();
-        animation.Add(new Clip("Show", 0.6).Fade(rankSprite, 0, 1, during: (0, 0.1)).Scale(rankSprite, 3, 1, Ease.OutBack, (0, 0.4)).Fade(rankSprite, 1, 0, during: (0.4, 0.6)));
+        animation.Add(
+            new Clip("Show", 0.6)
+                .Fade(rankSprite, 0, 1, during: (0, 0.1))
+                .Scale(rankSprite, 3, 1, Ease.OutBack, (0, 0.4))
+                .Fade(rankSprite, 1, 0, during: (0.4, 0.6))
+        );
     }
 }

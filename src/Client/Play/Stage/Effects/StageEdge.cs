@@ -8,13 +8,20 @@ public sealed class StageEdge : Widget
 {
     const float Reach = 620;
 
-    static readonly SKShader inwards = SKShader.CreateLinearGradient(new(0, 0), new(1, 0), [Theme.White(0xc0), Theme.White(0x40), Theme.White(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+    static readonly SKShader inwards = SKShader.CreateLinearGradient(
+        new(0, 0),
+        new(1, 0),
+        [Theme.White(0xc0), Theme.White(0x40), Theme.White(0)],
+        [0, 0.4f, 1],
+        SKShaderTileMode.Clamp
+    );
 
     public StageEdge() => (Depth, Touchable) = (PlayDepth.Panels, false);
 
     protected override void Paint(SKCanvas canvas)
     {
-        float half = Screen.VisibleWidth / 2, height = Screen.VisibleHeight;
+        float half = Screen.VisibleWidth / 2;
+        float height = Screen.VisibleHeight;
         for (int side = -1; side <= 1; side += 2)
         {
             int saved = canvas.Save();

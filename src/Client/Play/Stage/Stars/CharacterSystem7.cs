@@ -12,12 +12,24 @@ public sealed class CharacterSystem7 : Component
     static readonly float[] places = [-822, -618, 618, 822];
     const float Height = 186;
 
-    static readonly SKColor[] panelBackgroundElementColors = [Theme.Elements.Vocal, Theme.Elements.Dance, Theme.Elements.Session, Theme.Elements.Support];
+    static readonly SKColor[] panelBackgroundElementColors =
+    [
+        Theme.Elements.Vocal,
+        Theme.Elements.Dance,
+        Theme.Elements.Session,
+        Theme.Elements.Support,
+    ];
     static readonly string[] leaderSkillClips = ["Tap", "Long", "Slide", "Flick"]; // by the leader's slot; their ends have a 0 behind
 
-    readonly CharacterPanel2[] characterPanels = [.. places.Select(static (_, slot) => new CharacterPanel2 { Slot = slot })];
+    readonly CharacterPanel2[] characterPanels =
+    [
+        .. places.Select(static (_, slot) => new CharacterPanel2 { Slot = slot }),
+    ];
     readonly LightPanel[] lightPanels = [.. places.Select(static (_, slot) => new LightPanel { Slot = slot })];
-    readonly SceneObject[] stands = [.. places.Select(static (_, slot) => new SceneObject("Stand") { Position = PlaceOf(slot) })];
+    readonly SceneObject[] stands =
+    [
+        .. places.Select(static (_, slot) => new SceneObject("Stand") { Position = PlaceOf(slot) }),
+    ];
     ClipPlayer leaderSkillController = null!;
     int leaderIdx;
 
@@ -34,35 +46,43 @@ public sealed class CharacterSystem7 : Component
 
     public void SetUpCharacters(IReadOnlyList<IVLCharacter?>? equippedCharacters, int leaderIdx)
     {
-        if (equippedCharacters == null || !isActive) return;
+        if (equippedCharacters == null || !isActive)
+            return;
         for (int slot = 0; slot < Math.Min(equippedCharacters.Count, characterPanels.Length); slot++)
         {
             var (panel, star) = (characterPanels[slot], equippedCharacters[slot]);
             panel.SetCharacterSprite(star?.FullImgBase);
-            panel.SetDefaultColor(panelBackgroundElementColors[Math.Clamp((int)(star?.Element ?? ElementType.EL_SUPPORT), 0, 3)]);
+            panel.SetDefaultColor(
+                panelBackgroundElementColors[Math.Clamp((int)(star?.Element ?? ElementType.EL_SUPPORT), 0, 3)]
+            );
         }
         this.leaderIdx = leaderIdx;
     }
 
     public void InitializeCharacterImage()
     {
-        if (isActive) InitializePanels();
+        if (isActive)
+            InitializePanels();
     }
 
     public void InitializePanels() => ForAll(static panel => panel.InitializeAnimation());
+
     public void PlayIntro() => ForAll(static panel => panel.PlayIntro());
+
     public void PlayOutro() => ForAll(static panel => panel.PlayOutro());
 
     public void PlayPanelActions(int panelIndex, int aniIndex)
     {
-        if (!isActive) return;
+        if (!isActive)
+            return;
         characterPanels[panelIndex].PlayAnimation(aniIndex);
         lightPanels[panelIndex].PlayAnimation(aniIndex);
     }
 
     public void OnPause()
     {
-        if (isActive) ForAll(static panel => panel.PauseAnimation());
+        if (isActive)
+            ForAll(static panel => panel.PauseAnimation());
     }
 
     public void OnResume() => ForAll(static panel => panel.ResumeAnimation());
@@ -115,7 +135,9 @@ public sealed class CharacterSystem7 : Component
 
     void ForAll(Action<IngameCharacterPanelBase> action)
     {
-        foreach (var panel in characterPanels) action(panel);
-        foreach (var light in lightPanels) action(light);
+        foreach (var panel in characterPanels)
+            action(panel);
+        foreach (var light in lightPanels)
+            action(light);
     }
 }

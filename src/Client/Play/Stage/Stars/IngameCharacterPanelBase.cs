@@ -36,7 +36,8 @@ public abstract class IngameCharacterPanelBase : Widget
     {
         if (index is < CONST_CHARACTER_PANEL_ANIMATON_START or > CONST_CHARACTER_PANEL_ANIMATON_END)
         {
-            if (unknown.Add(index)) Debug.LogWarning($"Wrong animation index :\n{index}");
+            if (unknown.Add(index))
+                Debug.LogWarning($"Wrong animation index :\n{index}");
             return;
         }
         if (index is CONST_CHARACTER_PANEL_ANIMATON_CUT1 or CONST_CHARACTER_PANEL_ANIMATON_CUT2)
@@ -44,24 +45,31 @@ public abstract class IngameCharacterPanelBase : Widget
             Play($"character_{index}_{animationSubIndex}");
             animationSubIndex = (animationSubIndex + 1) % kAnimationSubIndexCount;
         }
-        else Play(index);
+        else
+            Play(index);
         Queue(StarMoves.Idle);
     }
 
     public void StopAnimation() => animation.Stop();
+
     public void PlayIdleAnimation() => Play(StarMoves.Idle);
+
     public void PauseAnimation() => animation.IsEnabled = false;
+
     public void ResumeAnimation() => animation.IsEnabled = true;
 
     protected override void Created() => animation = Object.Need<ClipPlayer>();
 
     void Play(int index) => Play($"character_{index}");
+
     void Play(string clip) => animation.Play(Known(clip));
+
     void Queue(string clip) => animation.Queue(Known(clip));
 
     string Known(string clip)
     {
-        if (!animation.Has(clip)) animation.Add(StarMoves.Make(clip, Object, this, Slot));
+        if (!animation.Has(clip))
+            animation.Add(StarMoves.Make(clip, Object, this, Slot));
         return clip;
     }
 }
@@ -76,7 +84,8 @@ public sealed class LightPanel : IngameCharacterPanelBase
 
     protected override void Paint(SkiaSharp.SKCanvas canvas)
     {
-        float alpha = Shade.Alpha / 255f * (Light == null ? 0.16f + 0.2f * PlayBeat.Strength : 0.7f + 0.3f * PlayBeat.Strength);
+        float alpha =
+            Shade.Alpha / 255f * (Light == null ? 0.16f + 0.2f * PlayBeat.Strength : 0.7f + 0.3f * PlayBeat.Strength);
         canvas.Scale(NoteSheet.Detail);
         var box = new SkiaSharp.SKRect(-0.35f, -0.46f, 0.35f, 0.46f);
         NoteSheet.DrawSoftBox(canvas, box, NoteInk.Tinted(Light ?? Theme.Rgb(0x9d7bff), alpha, isLight: true));

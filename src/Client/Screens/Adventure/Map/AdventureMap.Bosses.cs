@@ -11,7 +11,8 @@ partial class AdventureMap
     /// <param name="bossId">-1 for none.</param>
     public void UpdateMapNode(int stageId, int bossId)
     {
-        if (FindNode(stageId) is { } node && DataOf(stageId) is { } stage) node.UpdateUI(stage, DataOf(bossId));
+        if (FindNode(stageId) is { } node && DataOf(stageId) is { } stage)
+            node.UpdateUI(stage, DataOf(bossId));
     }
 
     /// <summary>Refreshes all places.</summary>
@@ -21,9 +22,12 @@ partial class AdventureMap
     {
         for (int pass = 0; pass < 2; pass++) // a place is open when one next to it is cleared
             foreach (var (id, node) in nodes)
-                if (DataOf(id) is { } stage) node.UpdateUI(stage, clearExcept: id == curClearStageId);
-        if (!refreshBossStage) return;
-        foreach (var boss in Bosses.Where(boss => Adventures.IsAliveBoss(boss.StageId))) UpdateMapNode(RecordOf(boss.StageId)!.PosStageId, boss.StageId);
+                if (DataOf(id) is { } stage)
+                    node.UpdateUI(stage, clearExcept: id == curClearStageId);
+        if (!refreshBossStage)
+            return;
+        foreach (var boss in Bosses.Where(boss => Adventures.IsAliveBoss(boss.StageId)))
+            UpdateMapNode(RecordOf(boss.StageId)!.PosStageId, boss.StageId);
     }
 
     public void ShowUserPiece(bool showApperEffect)
@@ -36,7 +40,8 @@ partial class AdventureMap
     public void ShowBossPiece(bool showBossEffect)
     {
         var bosses = Bosses.ToLookup(boss => Adventures.IsAliveBoss(boss.StageId));
-        foreach (var boss in bosses[false]) HidePiece(FindPieceIdByBossId(boss.StageId), showEffect: false, updateStage: true);
+        foreach (var boss in bosses[false])
+            HidePiece(FindPieceIdByBossId(boss.StageId), showEffect: false, updateStage: true);
         foreach (var boss in bosses[true])
         {
             int piece = FindPieceIdByBossId(boss.StageId);
@@ -53,12 +58,16 @@ partial class AdventureMap
         int shared = -1;
         foreach (var piece in dicPieces.Values.Where(static piece => piece.BossStageId > 0))
         {
-            if (!Adventures.IsAliveBoss(piece.BossStageId)) continue;
+            if (!Adventures.IsAliveBoss(piece.BossStageId))
+                continue;
             UpdatePiece(piece.PieceId, piece.BossStageId);
-            if (piece.OnStageID == FindPieceOnStage(USER_PIECE)) shared = piece.PieceId;
+            if (piece.OnStageID == FindPieceOnStage(USER_PIECE))
+                shared = piece.PieceId;
         }
-        if (shared > 0) UpdatePieceCharPos(shared);
-        else FindPiece(USER_PIECE)?.SetCharPosition(CENTER, ani: false);
+        if (shared > 0)
+            UpdatePieceCharPos(shared);
+        else
+            FindPiece(USER_PIECE)?.SetCharPosition(CENTER, ani: false);
     }
 
     /// <summary>The pieces learn where the records say that they stand. Nothing moves yet.</summary>
@@ -67,8 +76,10 @@ partial class AdventureMap
         int current = Adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0;
         foreach (var piece in dicPieces.Values.Where(static piece => piece.BossStageId > 0))
         {
-            if (Adventures.GetStageType(piece.BossStageId) == AdventureStageType.Legend) piece.BossStageId = current; // she may have gone on to her next stage
-            if (RecordOf(piece.BossStageId) is { } record && FindNode(record.PosStageId) != null) piece.OnStageID = record.PosStageId;
+            if (Adventures.GetStageType(piece.BossStageId) == AdventureStageType.Legend)
+                piece.BossStageId = current; // she may have gone on to her next stage
+            if (RecordOf(piece.BossStageId) is { } record && FindNode(record.PosStageId) != null)
+                piece.OnStageID = record.PosStageId;
         }
     }
 

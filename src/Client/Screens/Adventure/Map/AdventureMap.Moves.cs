@@ -7,22 +7,28 @@ namespace Velmora;
 // How pieces hop from place to place.
 partial class AdventureMap
 {
-    const float moveSpeed = 600, HopHeight = 40;
+    const float moveSpeed = 600;
+    const float HopHeight = 40;
     const double Rest = 0.1;
 
     /// <summary>The player's way, while she is on it.</summary>
     Routine? CorCurrentMove;
 
-    /// <summary>Lets a piece walk: the player along open places, one way at a time, and bosses wherever they like.</summary>
+    /// <summary>
+    /// Lets a piece walk: the player along open places, one way at a time, and bosses wherever they like.
+    /// </summary>
     /// <returns>The walk, to wait for; null for a second one of the player's.</returns>
     public Routine? MovePiece(int pieceID, int startStageID, int targetStageID, Action? cbMoveComplete = null)
     {
         bool isPlayer = pieceID == USER_PIECE;
-        if (isPlayer && CorCurrentMove is { Done: false }) return null;
+        if (isPlayer && CorCurrentMove is { Done: false })
+            return null;
         var path = season.FindPath(startStageID, targetStageID, chkAllNode: !isPlayer);
-        if (FindPiece(pieceID) is { } piece && path.Count > 0) piece.OnStageID = targetStageID;
+        if (FindPiece(pieceID) is { } piece && path.Count > 0)
+            piece.OnStageID = targetStageID;
         var move = Run(CorMove(pieceID, path, cbMoveComplete));
-        if (isPlayer) CorCurrentMove = move;
+        if (isPlayer)
+            CorCurrentMove = move;
         return move;
     }
 
@@ -31,7 +37,8 @@ partial class AdventureMap
 
     IEnumerator<object?> CorMove(int pieceID, List<int> pathList, Action? cbMoveComplete)
     {
-        if (FindPiece(pieceID) is { } piece && pathList.Count > 0) yield return Walk(piece, pathList);
+        if (FindPiece(pieceID) is { } piece && pathList.Count > 0)
+            yield return Walk(piece, pathList);
         GotoMyChar();
         cbMoveComplete?.Invoke();
     }
@@ -39,7 +46,8 @@ partial class AdventureMap
     IEnumerator<object?> Walk(AdventurePiece piece, List<int> path)
     {
         bool moves = path.Count > 1;
-        if (moves) Leave(piece, path[0]);
+        if (moves)
+            Leave(piece, path[0]);
         yield return Wait.Seconds(Rest);
         bool fromLeft = false;
         foreach (var (from, to) in path.Zip(path.Skip(1)))
@@ -47,12 +55,15 @@ partial class AdventureMap
             var (start, end) = (FindNode(from)!.Object.Position, FindNode(to)!.Object.Position);
             fromLeft = end.X > start.X;
             yield return Hop(piece, start, end);
-            if (to == path[^1]) VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_2);
-            if (to == path[^1]) piece.PlayArriveEffect();
+            if (to == path[^1])
+                VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_2);
+            if (to == path[^1])
+                piece.PlayArriveEffect();
             yield return Wait.Seconds(Rest);
         }
         piece.PlayMoveAnimation();
-        if (moves) Arrive(piece, path[^1], fromLeft);
+        if (moves)
+            Arrive(piece, path[^1], fromLeft);
     }
 
     /// <summary>Who stays on a place has it to herself.</summary>
@@ -65,7 +76,8 @@ partial class AdventureMap
         }
         else
         {
-            if (FindPieceOnStage(USER_PIECE) == stageId) FindPiece(USER_PIECE)!.SetCharPosition(CENTER, ani: true);
+            if (FindPieceOnStage(USER_PIECE) == stageId)
+                FindPiece(USER_PIECE)!.SetCharPosition(CENTER, ani: true);
             UpdateMapNode(stageId, -1);
         }
         piece.SetCharPosition(CENTER, ani: true);
@@ -89,10 +101,14 @@ partial class AdventureMap
     /// <summary>Whoever comes keeps the side from which she came.</summary>
     void Arrive(AdventurePiece piece, int stageId, bool fromLeft)
     {
-        if (piece.PieceId == USER_PIECE) MarkPlace(stageId);
-        var other = piece.PieceId == USER_PIECE ? FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))
-            : FindPieceOnStage(USER_PIECE) == stageId ? FindPiece(USER_PIECE) : null;
-        if (other == null) return;
+        if (piece.PieceId == USER_PIECE)
+            MarkPlace(stageId);
+        var other =
+            piece.PieceId == USER_PIECE ? FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))
+            : FindPieceOnStage(USER_PIECE) == stageId ? FindPiece(USER_PIECE)
+            : null;
+        if (other == null)
+            return;
         piece.SetCharPosition(fromLeft ? LEFT : RIGHT, ani: true);
         other.SetCharPosition(fromLeft ? RIGHT : LEFT, ani: true);
     }

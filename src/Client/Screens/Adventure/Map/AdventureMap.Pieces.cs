@@ -12,20 +12,29 @@ partial class AdventureMap
 
     /// <summary>The rivals in the order of the table, and on which stage the legend is fought now.</summary>
     IEnumerable<AdventureStageBase> Bosses =>
-    [
-        .. tables.AdventureManager.GetStageBase(AdventureStageType.Rival),
-        .. tables.AdventureManager.GetStageBase(AdventureStageType.Legend).Where(legend => legend.StageId == Adventures.GetCurrentSeasonAsset()?.LegendStageId).Take(1),
-    ];
+        [
+            .. tables.AdventureManager.GetStageBase(AdventureStageType.Rival),
+            .. tables
+                .AdventureManager.GetStageBase(AdventureStageType.Legend)
+                .Where(legend => legend.StageId == Adventures.GetCurrentSeasonAsset()?.LegendStageId)
+                .Take(1),
+        ];
 
     /// <summary>Makes all of them; none shows yet. A boss without a record has no piece.</summary>
     public IReadOnlyList<AdventurePiece> InitCharacter()
     {
-        if (player.MainStar is { } star) AddPiece(USER_PIECE, 0, star);
+        if (player.MainStar is { } star)
+            AddPiece(USER_PIECE, 0, star);
         int place = Adventures.GetUserPositionStage();
         SetPiece(USER_PIECE, FindNode(place) != null ? place : MapNode.StartStage);
         foreach (var boss in Bosses)
         {
-            if (RecordOf(boss.StageId) is not { } record || FindNode(record.PosStageId) == null || StarPreview.Of(boss.CharacterId, tables) is not { } character) continue;
+            if (
+                RecordOf(boss.StageId) is not { } record
+                || FindNode(record.PosStageId) == null
+                || StarPreview.Of(boss.CharacterId, tables) is not { } character
+            )
+                continue;
             var piece = AddPiece(Math.Max(dicPieces.Count, 1), boss.StageId, character);
             SetPiece(piece.PieceId, record.PosStageId);
             UpdatePiece(piece.PieceId, boss.StageId);
@@ -39,7 +48,8 @@ partial class AdventureMap
         {
             dicPieces.Add(pieceId, piece = new(pieceId));
             crowd.With(piece.Then(() => OnClickMapPoint(piece.OnStageID))); // a finger may touch her in place of what she stands on
-            if (pieceId == USER_PIECE) piece.Above.With(arrow);
+            if (pieceId == USER_PIECE)
+                piece.Above.With(arrow);
         }
         piece.SetCharPosition(CENTER, ani: false);
         piece.BossStageId = bossId;
@@ -48,21 +58,27 @@ partial class AdventureMap
     }
 
     public AdventurePiece? FindPiece(int pieceId) => dicPieces.GetValueOrDefault(pieceId);
+
     public int FindPieceIdByBossId(int bossId) => FindPieceId(piece => piece.BossStageId == bossId, bossId);
+
     public int FindPieceIdByStageId(int stageId) => FindPieceId(piece => piece.OnStageID == stageId, stageId);
+
     public int FindPieceOnStage(int pieceId) => FindPiece(pieceId)?.OnStageID ?? -1;
 
     public void SetPiece(int pieceID, int stageID)
     {
-        if (FindPiece(pieceID) is not { } piece || FindNode(stageID) is not { } node) return;
+        if (FindPiece(pieceID) is not { } piece || FindNode(stageID) is not { } node)
+            return;
         piece.OnStageID = stageID;
         piece.Object.Position = node.Object.Position;
         SortPieces();
-        if (pieceID == USER_PIECE) MarkPlace(stageID);
+        if (pieceID == USER_PIECE)
+            MarkPlace(stageID);
     }
 
     /// <param name="endEvent">Comes in any case, also when there is no such piece.</param>
-    public AdventurePiece? ShowPiece(int pieceId, bool showEffect, Action? endEvent = null) => ShowPieceSetStage(pieceId, FindPieceOnStage(pieceId), showEffect, endEvent);
+    public AdventurePiece? ShowPiece(int pieceId, bool showEffect, Action? endEvent = null) =>
+        ShowPieceSetStage(pieceId, FindPieceOnStage(pieceId), showEffect, endEvent);
 
     public AdventurePiece? ShowPieceSetStage(int pieceId, int stageId, bool showEffect, Action? endEvent = null)
     {
@@ -73,7 +89,8 @@ partial class AdventureMap
             return null;
         }
         piece.Show(showEffect, endEvent);
-        if (pieceId != USER_PIECE) UpdateMapNode(piece.OnStageID, piece.BossStageId);
+        if (pieceId != USER_PIECE)
+            UpdateMapNode(piece.OnStageID, piece.BossStageId);
         return piece;
     }
 
@@ -87,29 +104,37 @@ partial class AdventureMap
     /// <summary>Shows the health that the boss of a stage has.</summary>
     public void UpdatePiece(int pieceID, int stageID)
     {
-        if (RecordOf(stageID) is { } record && StageOf(stageID) is { } stage) UpdatePiece(pieceID, record.RemainHp, stage.MaxHp);
-        else Debug.LogError("[adv] StageData null..");
+        if (RecordOf(stageID) is { } record && StageOf(stageID) is { } stage)
+            UpdatePiece(pieceID, record.RemainHp, stage.MaxHp);
+        else
+            Debug.LogError("[adv] StageData null..");
     }
 
     public void UpdatePiece(int pieceID, int curHp, int maxHp) => FindPiece(pieceID)?.UpdateHp(curHp, maxHp);
 
-    /// <summary>Two on one place stand side by side; a boss who has her place to herself stands in its middle.</summary>
+    /// <summary>
+    /// Two on one place stand side by side; a boss who has her place to herself stands in its middle.
+    /// </summary>
     public void UpdatePieceCharPos(int pieceId)
     {
-        if (FindPiece(pieceId) is not { } boss || FindPiece(USER_PIECE) is not { } star) return;
+        if (FindPiece(pieceId) is not { } boss || FindPiece(USER_PIECE) is not { } star)
+            return;
         if (boss.OnStageID != star.OnStageID)
         {
             boss.SetCharPosition(CENTER, ani: false);
             return;
         }
-        if (star.GetCharPosition() == CENTER) star.SetCharPosition(LEFT, ani: true);
+        if (star.GetCharPosition() == CENTER)
+            star.SetCharPosition(LEFT, ani: true);
         boss.SetCharPosition(star.GetCharPosition() == LEFT ? RIGHT : LEFT, ani: true);
     }
 
     AdventureStageRecord? RecordOf(int stageId) => Adventures.GetStageRecord(stageId) as AdventureStageRecord;
+
     AdventureStageBase? StageOf(int stageId) => (Adventures.GetStage(stageId) as AdventureUserStage)?.Row;
 
-    int FindPieceId(Func<AdventurePiece, bool> isMeant, int id) => id < 1 ? -1 : dicPieces.Values.FirstOrDefault(isMeant)?.PieceId ?? -1;
+    int FindPieceId(Func<AdventurePiece, bool> isMeant, int id) =>
+        id < 1 ? -1 : dicPieces.Values.FirstOrDefault(isMeant)?.PieceId ?? -1;
 
     AdventurePiece? TakeAway(int pieceId, bool updateStage, Action<AdventurePiece> leave, Action? endEvent)
     {
@@ -119,7 +144,8 @@ partial class AdventureMap
             return null;
         }
         leave(piece);
-        if (pieceId != USER_PIECE && updateStage) UpdateMapNode(piece.OnStageID, -1);
+        if (pieceId != USER_PIECE && updateStage)
+            UpdateMapNode(piece.OnStageID, -1);
         return piece;
     }
 
@@ -127,13 +153,15 @@ partial class AdventureMap
     void MarkPlace(int stageId)
     {
         foreach (var (id, node) in nodes)
-            if (node.IsHere != (id == stageId)) node.IsHere = id == stageId;
+            if (node.IsHere != (id == stageId))
+                node.IsHere = id == stageId;
     }
 
     /// <summary>Who stands lower stands in front.</summary>
     void SortPieces()
     {
         int index = 0;
-        foreach (var piece in dicPieces.Values.OrderByDescending(static piece => piece.Object.Y)) piece.Object.Index = index++;
+        foreach (var piece in dicPieces.Values.OrderByDescending(static piece => piece.Object.Y))
+            piece.Object.Index = index++;
     }
 }

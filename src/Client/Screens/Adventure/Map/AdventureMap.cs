@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The map of a season: places joined by bridges, the player's star, and her bosses. It can be drawn and zoomed.</summary>
+/// <summary>
+/// The map of a season: places joined by bridges, the player's star, and her bosses. It can be drawn and zoomed.
+/// </summary>
 public sealed partial class AdventureMap : Component
 {
     public const int USER_PIECE = 0;
@@ -25,7 +27,8 @@ public sealed partial class AdventureMap : Component
     VLUAdventureManager Adventures => player.AdventureManager;
 
     /// <summary>What the places and their bosses are read from.</summary>
-    public void InitMapper(VL2DataManager tables, VL2UserManager player) => (this.tables, this.player) = (tables, player);
+    public void InitMapper(VL2DataManager tables, VL2UserManager player) =>
+        (this.tables, this.player) = (tables, player);
 
     /// <summary>Builds the places, those that lie lower in front.</summary>
     public void InitMap(IReadOnlyList<AdventureMapPos> mapList)
@@ -38,24 +41,36 @@ public sealed partial class AdventureMap : Component
             fields.With(node.Then(() => OnClickMapPoint(row.StageId)));
         }
         foreach (var node in nodes.Values)
-            foreach (var other in node.Node.Nodes)
-                if (node.Node.MapNum < other.MapNum) bridges.Add(new(node, nodes[other.MapNum]));
+        foreach (var other in node.Node.Nodes)
+            if (node.Node.MapNum < other.MapNum)
+                bridges.Add(new(node, nodes[other.MapNum]));
         ways.With([.. bridges]);
-        places = mapList.Select(static row => Area.Around(new(row.Position.x, row.Position.y), default)).DefaultIfEmpty().Aggregate(static (all, place) => all.With(place));
+        places = mapList
+            .Select(static row => Area.Around(new(row.Position.x, row.Position.y), default))
+            .DefaultIfEmpty()
+            .Aggregate(static (all, place) => all.With(place));
         FitBounds();
     }
 
     public MapNodeUI? FindNode(int nodeNum) => nodes.GetValueOrDefault(nodeNum);
-    public bool IsActiveNode(int stageId) => season.IsActiveNode(stageId);
-    public int CalculatePathCount(int startStageId, int endStageId) => season.CalculatePathCount(startStageId, endStageId);
 
-    public int FindRandomStageId(int nodeId, int movePointDepth, IReadOnlyCollection<int> exceptList, bool chkAllNode) =>
-        season.FindRandomStageId(nodeId, movePointDepth, exceptList, chkAllNode);
+    public bool IsActiveNode(int stageId) => season.IsActiveNode(stageId);
+
+    public int CalculatePathCount(int startStageId, int endStageId) =>
+        season.CalculatePathCount(startStageId, endStageId);
+
+    public int FindRandomStageId(
+        int nodeId,
+        int movePointDepth,
+        IReadOnlyCollection<int> exceptList,
+        bool chkAllNode
+    ) => season.FindRandomStageId(nodeId, movePointDepth, exceptList, chkAllNode);
 
     /// <summary>Brings a place to the middle; one that there isn't ends at once.</summary>
     public IEnumerator<object?> CR_GotoStage(int targetStageId)
     {
-        if (FindNode(targetStageId) is { } node) yield return node.CR_Center();
+        if (FindNode(targetStageId) is { } node)
+            yield return node.CR_Center();
     }
 
     public void GotoStage(int targetStageId) => Run(CR_GotoStage(targetStageId));
@@ -64,7 +79,8 @@ public sealed partial class AdventureMap : Component
     public IEnumerator<object?> CR_GotoMyChar()
     {
         yield return Wait.EndOfFrame;
-        if (FindNode(FindPieceOnStage(USER_PIECE)) is not { } node) yield break;
+        if (FindNode(FindPieceOnStage(USER_PIECE)) is not { } node)
+            yield break;
         outlook.Object.Position = new(OutlookNear(new(node.Object.X, node.Object.Y + MapNodeUI.HeartUp)), 0);
         yield return outlook.Object.Need<NodeCenterOnClick>().CR_MoveToCenter();
     }
@@ -78,13 +94,15 @@ public sealed partial class AdventureMap : Component
     public void SetZoom(float scale)
     {
         float before = land.Object.Scale.X;
-        if (scale == before) return;
+        if (scale == before)
+            return;
         svField.Stop();
         var middle = svField.Panel.Region.Middle;
         land.Object.Scale = new(scale, scale, 1);
         svField.MoveBy(middle - middle * (scale / before));
         FitBounds();
-        foreach (var node in nodes.Values) node.SetZoom(scale);
+        foreach (var node in nodes.Values)
+            node.SetZoom(scale);
     }
 
     protected override void Enabled() => Run(Begin());
@@ -109,20 +127,25 @@ public sealed partial class AdventureMap : Component
 
     void OnClickMapPoint(int stageId)
     {
-        if (CorCurrentMove is { Done: false } || FindPiece(USER_PIECE) is not { } star) return;
+        if (CorCurrentMove is { Done: false } || FindPiece(USER_PIECE) is not { } star)
+            return;
         OnMessageClickMapPoint?.Invoke(star.OnStageID, stageId);
     }
 
     /// <summary>Half a window beyond the places on every side, so that each can come to the middle.</summary>
     void FitBounds()
     {
-        if (nodes.Count == 0) return;
+        if (nodes.Count == 0)
+            return;
         float scale = land.Object.Scale.X;
         var hearts = places.MovedBy(new(0, MapNodeUI.HeartUp));
         svField.Bounds = Area.Around(hearts.Middle * scale, hearts.Size * scale).Inside(svField.Size / -2);
     }
 
-    /// <summary>The nearest middle for a window that shows all places and figures between bar and tools. A map that is too large for that fills the window.</summary>
+    /// <summary>
+    /// The nearest middle for a window that shows all places and figures between bar and tools. A map that is too large
+    /// for that fills the window.
+    /// </summary>
     Vector2 OutlookNear(Vector2 wish)
     {
         float scale = land.Object.Scale.X;

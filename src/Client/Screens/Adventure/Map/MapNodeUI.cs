@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A place on the map as players see it: a floating field with its number and stars, or with the boss who stands on it.</summary>
+/// <summary>
+/// A place on the map as players see it: a floating field with its number and stars, or with the boss who stands on it.
+/// </summary>
 public sealed partial class MapNodeUI
 {
     readonly NodeCenterOnClick centerComp;
@@ -17,9 +19,18 @@ public sealed partial class MapNodeUI
     public bool IsOpenPoint { get; private set; }
 
     /// <summary>The player stands here.</summary>
-    public bool IsHere { get; set { field = value; Dress(); } }
+    public bool IsHere
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress();
+        }
+    }
 
-    AdventureStageType StageType => (StageData?.StageBase as AdventureStageBase)?.StageType ?? AdventureStageType.Normal;
+    AdventureStageType StageType =>
+        (StageData?.StageBase as AdventureStageBase)?.StageType ?? AdventureStageType.Normal;
     int StarCount => (StageData?.UserStage as AdventureUserStage)?.StarCount ?? 0;
 
     /// <summary>Shows the place as it is now; with a boss it shows hers.</summary>
@@ -42,7 +53,8 @@ public sealed partial class MapNodeUI
 
     void Open()
     {
-        if (StageData is { } shown && !IsOpenPoint) Show(shown, active: true);
+        if (StageData is { } shown && !IsOpenPoint)
+            Show(shown, active: true);
     }
 
     void Show(StageData stageData, bool active)

@@ -2,12 +2,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets two fingers or the wheel zoom the map below its object, and shows how far. While somebody talks the map rests.</summary>
+/// <summary>
+/// Lets two fingers or the wheel zoom the map below its object, and shows how far. While somebody talks the map rests.
+/// </summary>
 public sealed class MapResizer : Component
 {
     /// <summary>The fingers spread so far for one unit of scale.</summary>
     const float UnitsPerScale = 661;
-    const double FadeSeconds = 0.5, FadeDelay = 0.4;
+    const double FadeSeconds = 0.5;
+    const double FadeDelay = 0.4;
 
     Zoom zoom = null!;
     float startScale;
@@ -15,7 +18,9 @@ public sealed class MapResizer : Component
     public float zoomMaxScale { get; init; } = 1;
     public float zoomMinScale { get; init; } = 0.5f;
 
-    /// <summary>Gets where the scale stands between the least and the largest, from 0 to 1, and what lies beyond.</summary>
+    /// <summary>
+    /// Gets where the scale stands between the least and the largest, from 0 to 1, and what lies beyond.
+    /// </summary>
     public Action<float>? OnChange { get; set; }
 
     public ScrollView View { get; set; } = null!;
@@ -36,12 +41,14 @@ public sealed class MapResizer : Component
 
     protected override void Frame()
     {
-        if (View.IsEnabled == ScenarioDialog.IsOpen) View.IsEnabled = !ScenarioDialog.IsOpen;
+        if (View.IsEnabled == ScenarioDialog.IsOpen)
+            View.IsEnabled = !ScenarioDialog.IsOpen;
     }
 
     void Change()
     {
-        if (ScenarioDialog.IsOpen || SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Running: true }) return;
+        if (ScenarioDialog.IsOpen || SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Running: true })
+            return;
         float value = (startScale + zoom.Spread / UnitsPerScale - zoomMinScale) / (zoomMaxScale - zoomMinScale);
         Slider.Object.Get<AlphaTween>()?.Stop();
         (Slider.Alpha, Slider.Value) = (1, value);

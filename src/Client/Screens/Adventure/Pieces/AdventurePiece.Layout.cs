@@ -7,26 +7,60 @@ partial class AdventurePiece : Widget
 {
     /// <summary>Her picture has 64 dots a side, four units each.</summary>
     const float FigureSize = 256;
-    const float TouchWidth = 130, TouchHeight = 230, HpWidth = 216, HpHeight = 50, HpGap = 8, HpBarWidth = 62, AboveHead = 24, AboveHp = 84;
+    const float TouchWidth = 130;
+    const float TouchHeight = 230;
+    const float HpWidth = 216;
+    const float HpHeight = 50;
+    const float HpGap = 8;
+    const float HpBarWidth = 62;
+    const float AboveHead = 24;
+    const float AboveHp = 84;
     const int StepsPerSecond = 5;
 
-    static readonly Gradient aura = new(0, (0, Theme.Rgb(0xff5f8a, 0xf2)), (0.6f, Theme.Rgb(0xa81fd0, 0xcc)), (1, Theme.Rgb(0x4a0f9c, 0x33))) { Around = (0.5f, 0.56f, 146, 170) };
+    static readonly Gradient aura = new(
+        0,
+        (0, Theme.Rgb(0xff5f8a, 0xf2)),
+        (0.6f, Theme.Rgb(0xa81fd0, 0xcc)),
+        (1, Theme.Rgb(0x4a0f9c, 0x33))
+    )
+    {
+        Around = (0.5f, 0.56f, 146, 170),
+    };
     static readonly SKPath flame = SKPath.ParseSvgPathData(
-        "M0 -166 C14 -128 34 -126 44 -150 C52 -112 76 -108 92 -120 C88 -84 108 -66 130 -68 C112 -36 118 -8 138 6 C112 22 108 52 118 74 C92 78 82 104 84 128 C50 140 -50 140 -84 128 C-82 104 -92 78 -118 74 C-108 52 -112 22 -138 6 C-118 -8 -112 -36 -130 -68 C-108 -66 -88 -84 -92 -120 C-76 -108 -52 -112 -44 -150 C-34 -126 -14 -128 0 -166 Z");
+        "M0 -166 C14 -128 34 -126 44 -150 C52 -112 76 -108 92 -120 C88 -84 108 -66 130 -68 C112 -36 118 -8 138 6 C112 22 108 52 118 74 C92 78 82 104 84 128 C50 140 -50 140 -84 128 C-82 104 -92 78 -118 74 C-108 52 -112 22 -138 6 C-118 -8 -112 -36 -130 -68 C-108 -66 -88 -84 -92 -120 C-76 -108 -52 -112 -44 -150 C-34 -126 -14 -128 0 -166 Z"
+    );
 
     // From the ground up: her side of the place, her hop, and what clips do to her.
-    readonly Widget stand = new(), hop = new(), body = new();
-    readonly Image CharacterSprite = new() { Width = FigureSize, Height = FigureSize, Pivot = Pivot.Bottom, Dotted = true };
+    readonly Widget stand = new();
+    readonly Widget hop = new();
+    readonly Widget body = new();
+    readonly Image CharacterSprite = new()
+    {
+        Width = FigureSize,
+        Height = FigureSize,
+        Pivot = Pivot.Bottom,
+        Dotted = true,
+    };
     readonly Shape Shadow = new(120, 40, SKColors.Black.WithAlpha(0x50)) { Oval = true };
     readonly Shape BossEffect = new() { Path = flame, Fill = aura };
-    readonly Shape LeaveEffect = new(190, 84, Theme.White(0x60)) { Oval = true, Stroke = new(6, Theme.Gold), Shadows = [new(0, 40, Theme.Gold)], Alpha = 0 };
+    readonly Shape LeaveEffect = new(190, 84, Theme.White(0x60))
+    {
+        Oval = true,
+        Stroke = new(6, Theme.Gold),
+        Shadows = [new(0, 40, Theme.Gold)],
+        Alpha = 0,
+    };
     readonly Dust dust = new();
-    readonly Widget HpPos = new Shape(HpWidth, HpHeight, Theme.Rgb(0x1a0f45, 0xe0), Shape.Round) { Pivot = Pivot.Bottom };
+    readonly Widget HpPos = new Shape(HpWidth, HpHeight, Theme.Rgb(0x1a0f45, 0xe0), Shape.Round)
+    {
+        Pivot = Pivot.Bottom,
+    };
     readonly Bar HpBar = Progress(HpBarWidth, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))));
     readonly Label HpPercent = Text("", 21, SKColors.White);
 
     readonly VL2SpriteAnimation CharacterSpriteAni;
-    readonly ClipPlayer Animation, AnimationArrive;
+    readonly ClipPlayer Animation;
+    readonly ClipPlayer AnimationArrive;
     readonly PositionTween TweenPos;
     readonly WidgetTweenProgressBar TweenProgress;
 
@@ -41,19 +75,33 @@ partial class AdventurePiece : Widget
         TweenProgress = HpBar.Object.Add<WidgetTweenProgressBar>();
         HpBar.Track = new Shape(0, Theme.Marks.BarHeight, Theme.White(0x38), Shape.Round);
         HpBar.Changed.Add(OnChangeProgressBar);
-        HpPos.With(Row(10, new Icon("skull", 30, Theme.Rgb(0xff8fa8)), HpBar, HpPercent).At(0, HpHeight / 2)).At(0, HpUp(1));
+        HpPos
+            .With(Row(10, new Icon("skull", 30, Theme.Rgb(0xff8fa8)), HpBar, HpPercent).At(0, HpHeight / 2))
+            .At(0, HpUp(1));
 
         this.With(
-            stand.With(Shadow, LeaveEffect, hop.With(body.With(BossEffect.At(0, FigureSize / 2), CharacterSprite)), dust),
-            HpPos, Above.At(0, HpUp(1) + AboveHead));
+            stand.With(
+                Shadow,
+                LeaveEffect,
+                hop.With(body.With(BossEffect.At(0, FigureSize / 2), CharacterSprite)),
+                dust
+            ),
+            HpPos,
+            Above.At(0, HpUp(1) + AboveHead)
+        );
 
         Animation = Object.Add<ClipPlayer>();
-        foreach (var clip in (Clip[])[Moving(), Coming(), Leaving(), Hurt(), Fleeing()]) Animation.Add(clip);
+        foreach (var clip in (Clip[])[Moving(), Coming(), Leaving(), Hurt(), Fleeing()])
+            Animation.Add(clip);
         AnimationArrive = dust.Object.Add<ClipPlayer>();
         AnimationArrive.Add(Dusty(new(ANI_CLIP_ARRIVE, 0.4), 0));
         var glow = BossEffect.Object.Add<ClipPlayer>();
         glow.DefaultClip = "Glow";
-        glow.Add(new Clip("Glow", 1.6, Repeat.Loop).Fade(BossEffect, 1, 0.6f, Ease.ThereAndBack).Scale(BossEffect, 1, 1.05f, Ease.ThereAndBack));
+        glow.Add(
+            new Clip("Glow", 1.6, Repeat.Loop)
+                .Fade(BossEffect, 1, 0.6f, Ease.ThereAndBack)
+                .Scale(BossEffect, 1, 1.05f, Ease.ThereAndBack)
+        );
     }
 
     static float HpUp(float size) => FigureSize * size + HpGap;
@@ -61,31 +109,44 @@ partial class AdventurePiece : Widget
     Clip Moving() => new Clip(ANI_CLIP_MOVE, 0.2).Number(Squash, 0, 1);
 
     /// <summary>She drops in.</summary>
-    Clip Coming() => Dusty(new Clip(ANI_CLIP_APPEAR, 0.7), 0.3)
-        .Move(body, new(0, 460, 0), default, Ease.InQuad, (0, 0.3)).Fade(body, 0, 1, during: (0, 0.12)).Number(Squash, 0, 1, during: (0.3, 0.5));
+    Clip Coming() =>
+        Dusty(new Clip(ANI_CLIP_APPEAR, 0.7), 0.3)
+            .Move(body, new(0, 460, 0), default, Ease.InQuad, (0, 0.3))
+            .Fade(body, 0, 1, during: (0, 0.12))
+            .Number(Squash, 0, 1, during: (0.3, 0.5));
 
     /// <summary>She sinks into a ring of light.</summary>
-    Clip Leaving() => new Clip(ANI_CLIP_OFF, 0.8, Repeat.Hold)
-        .Fade(LeaveEffect, 0, 1, during: (0, 0.2)).Fade(LeaveEffect, 1, 0, during: (0.6, 0.8)).Scale(LeaveEffect, 0.5f, 1.15f, Ease.OutBack, (0, 0.3))
-        .Scale(body, 1, 0.15f, Ease.InBack, (0.2, 0.65)).Fade(body, 1, 0, during: (0.5, 0.65));
+    Clip Leaving() =>
+        new Clip(ANI_CLIP_OFF, 0.8, Repeat.Hold)
+            .Fade(LeaveEffect, 0, 1, during: (0, 0.2))
+            .Fade(LeaveEffect, 1, 0, during: (0.6, 0.8))
+            .Scale(LeaveEffect, 0.5f, 1.15f, Ease.OutBack, (0, 0.3))
+            .Scale(body, 1, 0.15f, Ease.InBack, (0.2, 0.65))
+            .Fade(body, 1, 0, during: (0.5, 0.65));
 
-    Clip Hurt() => new Clip(ANI_CLIP_HP, 0.16, Repeat.Loop)
-        .Number(way => body.Object.X = 7 * MathF.Sin(way * MathF.Tau), 0, 1).Tint(CharacterSprite, SKColors.White, Theme.Rgb(0xffa0b4), Ease.ThereAndBack);
+    Clip Hurt() =>
+        new Clip(ANI_CLIP_HP, 0.16, Repeat.Loop)
+            .Number(way => body.Object.X = 7 * MathF.Sin(way * MathF.Tau), 0, 1)
+            .Tint(CharacterSprite, SKColors.White, Theme.Rgb(0xffa0b4), Ease.ThereAndBack);
 
     /// <summary>She jumps, turns, and runs off sideways.</summary>
-    Clip Fleeing() => new Clip(ANI_CLIP_RUNAWAY, 1.2, Repeat.Hold)
-        .Number(Flee, 0, 1).At(0.2, () => CharacterSprite.MirroredSideways = true)
-        .Fade(body, 1, 0, during: (0.9, 1.2));
+    Clip Fleeing() =>
+        new Clip(ANI_CLIP_RUNAWAY, 1.2, Repeat.Hold)
+            .Number(Flee, 0, 1)
+            .At(0.2, () => CharacterSprite.MirroredSideways = true)
+            .Fade(body, 1, 0, during: (0.9, 1.2));
 
-    Clip Dusty(Clip clip, double from) => clip.Number(share => dust.Share = share, 0, 1, Ease.OutQuad, (from, from + 0.4));
+    Clip Dusty(Clip clip, double from) =>
+        clip.Number(share => dust.Share = share, 0, 1, Ease.OutQuad, (from, from + 0.4));
 
     void Flee(float way)
     {
         const float jump = 0.3f;
         float run = Math.Max(0, way - jump) / (1 - jump);
-        body.Object.Position = way < jump
-            ? new(0, 70 * MathF.Sin(way / jump * MathF.PI), 0)
-            : new(760 * run * run, 26 * Math.Abs(MathF.Sin(run * 5 * MathF.PI)), 0);
+        body.Object.Position =
+            way < jump
+                ? new(0, 70 * MathF.Sin(way / jump * MathF.PI), 0)
+                : new(760 * run * run, 26 * Math.Abs(MathF.Sin(run * 5 * MathF.PI)), 0);
     }
 
     void Squash(float way)
@@ -106,7 +167,8 @@ partial class AdventurePiece : Widget
 
         protected override void Paint(SKCanvas canvas)
         {
-            if (Share is <= 0 or >= 1) return;
+            if (Share is <= 0 or >= 1)
+                return;
             paint.Color = Shade.WithAlpha((byte)(Shade.Alpha * 0.8f * (1 - Share)));
             for (int i = 0; i < Puffs; i++)
             {

@@ -3,21 +3,35 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A little star who stands on a board: the player's, or a boss with her health over her head. She stands on her object's place, and comes and goes.
+/// A little star who stands on a board: the player's, or a boss with her health over her head. She stands on her
+/// object's place, and comes and goes.
 /// </summary>
 /// <remarks>Every completion runs once: at the end, or as soon as something else cuts the movement short.</remarks>
 public sealed partial class AdventurePiece
 {
-    public const string ANI_CLIP_MOVE = "MOVE", ANI_CLIP_APPEAR = "APPEAR", ANI_CLIP_OFF = "OFF", ANI_CLIP_ARRIVE = "ARRIVE", ANI_CLIP_HP = "HP", ANI_CLIP_RUNAWAY = "RUNAWAY";
+    public const string ANI_CLIP_MOVE = "MOVE";
+    public const string ANI_CLIP_APPEAR = "APPEAR";
+    public const string ANI_CLIP_OFF = "OFF";
+    public const string ANI_CLIP_ARRIVE = "ARRIVE";
+    public const string ANI_CLIP_HP = "HP";
+    public const string ANI_CLIP_RUNAWAY = "RUNAWAY";
 
-    const float SideWay = 50, SharedSize = 2 / 3f;
-    const double SideSeconds = 0.1, HpFadeSeconds = 0.2, HpSeconds = 1;
+    const float SideWay = 50;
+    const float SharedSize = 2 / 3f;
+    const double SideSeconds = 0.1;
+    const double HpFadeSeconds = 0.2;
+    const double HpSeconds = 1;
 
     CharacterPos side = CharacterPos.CENTER;
     int showings; // a clip that hides her has no say once she was asked for again
 
     /// <summary>Where she stands on her place, so that two can share it.</summary>
-    public enum CharacterPos { LEFT, CENTER, RIGHT }
+    public enum CharacterPos
+    {
+        LEFT,
+        CENTER,
+        RIGHT,
+    }
 
     public int PieceId { get; }
 
@@ -28,7 +42,11 @@ public sealed partial class AdventurePiece
     public int BossStageId { get; set; }
 
     /// <summary>How high she is in a hop.</summary>
-    public float Lift { get => hop.Object.Y; set => hop.Object.Y = value; }
+    public float Lift
+    {
+        get => hop.Object.Y;
+        set => hop.Object.Y = value;
+    }
 
     /// <summary>What floats over her head, and over the health of whoever shares her place.</summary>
     public Widget Above { get; } = new();
@@ -46,7 +64,8 @@ public sealed partial class AdventurePiece
     public void UpdateHp(float curHp, float maxHp)
     {
         HpPos.Object.Active = maxHp > 0;
-        if (maxHp <= 0) return;
+        if (maxHp <= 0)
+            return;
         TweenProgress.Stop();
         HpBar.Value = curHp / maxHp;
         OnChangeProgressBar();
@@ -96,12 +115,22 @@ public sealed partial class AdventurePiece
     {
         Animation.Stop();
         body.Object.ResetPose();
-        (body.Alpha, HpPos.Alpha, CharacterSprite.MirroredSideways, CharacterSprite.Color, LeaveEffect.Alpha, dust.Share) = (1, 1, false, SkiaSharp.SKColors.White, 0, 0);
+        (
+            body.Alpha,
+            HpPos.Alpha,
+            CharacterSprite.MirroredSideways,
+            CharacterSprite.Color,
+            LeaveEffect.Alpha,
+            dust.Share
+        ) = (1, 1, false, SkiaSharp.SKColors.White, 0, 0);
     }
 
     public Playback PlayHPAnimation() => Animation.Play(ANI_CLIP_HP);
+
     public Playback PlayMoveAnimation() => Animation.Play(ANI_CLIP_MOVE);
+
     public Playback PlayArriveEffect() => AnimationArrive.Play(ANI_CLIP_ARRIVE);
+
     public Playback PlayRunAwayEffect() => Animation.Play(ANI_CLIP_RUNAWAY);
 
     public Playback PlayAppearEffect()
@@ -126,7 +155,8 @@ public sealed partial class AdventurePiece
             AlphaHp(0, 1);
             PlayAppearEffect().Ended += _ => endEvent?.Invoke();
         }
-        else endEvent?.Invoke();
+        else
+            endEvent?.Invoke();
     }
 
     public void Hide(bool showEffect, Action? endEvent) => Leave(showEffect, PlayLeaveEffect, endEvent);
@@ -136,7 +166,8 @@ public sealed partial class AdventurePiece
 
     public void AlphaHp(float from, float to)
     {
-        if (HpPos.Object.ActiveInTree) HpPos.Object.Need<AlphaTween>().Play(from, to, HpFadeSeconds); // the player has no health
+        if (HpPos.Object.ActiveInTree)
+            HpPos.Object.Need<AlphaTween>().Play(from, to, HpFadeSeconds); // the player has no health
     }
 
     /// <summary>Shows the health that the bar has come to.</summary>
@@ -156,7 +187,8 @@ public sealed partial class AdventurePiece
             AlphaHp(1, 0);
             play().Ended += _ => End();
         }
-        else End();
+        else
+            End();
 
         void End()
         {

@@ -10,11 +10,19 @@ public sealed class AdventureStageClearPopup : DataPopup
 {
     const int MostGifts = 6;
 
-    readonly MissionRewardSlot[] RewardSlots = [.. Enumerable.Range(0, MostGifts).Select(static _ => new MissionRewardSlot())];
+    readonly MissionRewardSlot[] RewardSlots =
+    [
+        .. Enumerable.Range(0, MostGifts).Select(static _ => new MissionRewardSlot()),
+    ];
 
     protected override void Build()
     {
-        var window = PopupCard("gift", Title("ADVENTURE_GIFTS".UiLocalize()), Row(Theme.ListGap, RewardSlots), Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close));
+        var window = PopupCard(
+            "gift",
+            Title("ADVENTURE_GIFTS".UiLocalize()),
+            Row(Theme.ListGap, RewardSlots),
+            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+        );
         window.Gap = ButtonsDown;
         Dress(window);
     }
@@ -26,7 +34,8 @@ public sealed class AdventureStageClearPopup : DataPopup
         for (int i = 0; i < RewardSlots.Length; i++)
         {
             RewardSlots[i].Object.Active = i < rewards.Count;
-            if (i < rewards.Count) RewardSlots[i].OnPropertyChanged(VL2Util.MakeRewardData(rewards[i]));
+            if (i < rewards.Count)
+                RewardSlots[i].OnPropertyChanged(VL2Util.MakeRewardData(rewards[i]));
         }
     }
 
@@ -45,7 +54,8 @@ public sealed class AdventureStageClearPopupInitData : PopupInitData
 
 public sealed class AdventureStageClearPopupLoadingBlock : PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new AdventureStageClearPopupInitData { rewards = ((AdventureStageClearPopupParam)param!).rewards };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new AdventureStageClearPopupInitData { rewards = ((AdventureStageClearPopupParam)param!).rewards };
 }
 
 /// <summary>The legend is beaten: her picture fills the screen for a moment.</summary>
@@ -55,21 +65,32 @@ public sealed class AdventureBossClearPopup : DataPopup
     const string EndAnimation = "EndAnimation";
     const double Seconds = 2.5;
 
-    readonly Image CharacterTexture = new(), CharacterTextureShadow = new() { Color = Theme.Rgb(0x2a1270) };
+    readonly Image CharacterTexture = new();
+    readonly Image CharacterTextureShadow = new() { Color = Theme.Rgb(0x2a1270) };
 
     protected override void Build()
     {
         var word = new Label("ADVENTURE_LEGEND".UiLocalize())
         {
-            Size = 260, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xffd75e)), Outline = (Theme.Rgb(0x5a23c4), 26), Shadow = (Theme.Rgb(0x1a0a45), 0, 14, 0),
+            Size = 260,
+            Italic = true,
+            Gradient = (SKColors.White, Theme.Rgb(0xffd75e)),
+            Outline = (Theme.Rgb(0x5a23c4), 26),
+            Shadow = (Theme.Rgb(0x1a0a45), 0, 14, 0),
         };
-        Widget behind = new Widget().With(CharacterTextureShadow.Covering()), front = new Widget().With(CharacterTexture.Covering());
+        Widget behind = new Widget().With(CharacterTextureShadow.Covering());
+        Widget front = new Widget().With(CharacterTexture.Covering());
         Present(new Shape(0, 0, Theme.Night).Covering(), behind, front, word.At(0, -330));
         var show = word.Object.Add<ClipPlayer>();
         show.DefaultClip = "Show";
-        show.Add(new Clip("Show", Seconds, Repeat.Hold)
-            .Move(behind, new(-260, 0, 0), new(-90, 0, 0), Ease.OutCubic).Move(front, new(160, 0, 0), default, Ease.OutCubic, (0, 0.6))
-            .Scale(word, 1.6f, 1, Ease.OutBack, (0.3, 0.7)).Fade(word, 0, 1, during: (0.3, 0.45)).AtEnd(EndAnimation, Object));
+        show.Add(
+            new Clip("Show", Seconds, Repeat.Hold)
+                .Move(behind, new(-260, 0, 0), new(-90, 0, 0), Ease.OutCubic)
+                .Move(front, new(160, 0, 0), default, Ease.OutCubic, (0, 0.6))
+                .Scale(word, 1.6f, 1, Ease.OutBack, (0.3, 0.7))
+                .Fade(word, 0, 1, during: (0.3, 0.45))
+                .AtEnd(EndAnimation, Object)
+        );
     }
 
     protected override void OnOpen()
@@ -82,20 +103,31 @@ public sealed class AdventureBossClearPopup : DataPopup
 
     public override void OnAnimationEventImpl(string text)
     {
-        if (text == EndAnimation) Close();
-        else base.OnAnimationEventImpl(text);
+        if (text == EndAnimation)
+            Close();
+        else
+            base.OnAnimationEventImpl(text);
     }
 
     void ApplySeasonInfo(string legendStarTexture)
     {
-        if (legendStarTexture == "") return;
+        if (legendStarTexture == "")
+            return;
         CharacterTexture.Object.Active = CharacterTextureShadow.Object.Active = false;
-        VL2Util.SetAdventureImage(CharacterTextureShadow, legendStarTexture, () => CharacterTextureShadow.Object.Active = true);
-        VL2Util.SetAdventureImage(CharacterTexture, legendStarTexture, () =>
-        {
-            CharacterTexture.Object.Active = true;
-            CharacterTexture.Object.Need<AlphaTween>().Play(0, 1, 0.1);
-        });
+        VL2Util.SetAdventureImage(
+            CharacterTextureShadow,
+            legendStarTexture,
+            () => CharacterTextureShadow.Object.Active = true
+        );
+        VL2Util.SetAdventureImage(
+            CharacterTexture,
+            legendStarTexture,
+            () =>
+            {
+                CharacterTexture.Object.Active = true;
+                CharacterTexture.Object.Need<AlphaTween>().Play(0, 1, 0.1);
+            }
+        );
     }
 }
 
@@ -106,8 +138,13 @@ public sealed class AdventureBossClearPopupInitData : PopupInitData
 
 public sealed class AdventureBossClearPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new AdventureBossClearPopupInitData
-    {
-        LegendStarTexture = tableDataManager.AdventureManager.GetAdventureUI(userDataManager.AdventureManager.GetCurrentSeasonId())?.LegendStarTexture ?? "",
-    };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new AdventureBossClearPopupInitData
+        {
+            LegendStarTexture =
+                tableDataManager
+                    .AdventureManager.GetAdventureUI(userDataManager.AdventureManager.GetCurrentSeasonId())
+                    ?.LegendStarTexture
+                ?? "",
+        };
 }

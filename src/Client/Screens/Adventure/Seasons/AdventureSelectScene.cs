@@ -31,7 +31,8 @@ public sealed class AdventureSeasonLastSelected : PersistentState
     /// <summary>0 before the first time.</summary>
     public int SeasonId { get; set; }
 
-    public static AdventureSeasonLastSelected Stored => GameStateManager.Instance.GetState<AdventureSeasonLastSelected>();
+    public static AdventureSeasonLastSelected Stored =>
+        GameStateManager.Instance.GetState<AdventureSeasonLastSelected>();
 
     public void SetLastSelectedSeasonId(int seasonId)
     {
@@ -46,7 +47,8 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
     const float BusyDelay = 1;
 
     List<AdventureSeasonBaseInfoData> seasonInfoDataList = [];
-    int currentDataIndex, shownSecond;
+    int currentDataIndex;
+    int shownSecond;
 
     VLUAdventureManager Adventures => SceneVL2!.InitData!.Player.AdventureManager;
     VLMAdvantureManager Tables => SceneVL2!.InitData!.Tables.AdventureManager;
@@ -61,19 +63,28 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
         seasonInfoDataList =
         [
             .. from season in Adventures.GetAllSeasonInfo().OfType<IAdventureSeasonInfo>()
-               let look = Tables.GetAdventureUI(season.SeasonID)
-               where look != null
-               orderby season.SeasonID
-               select new AdventureSeasonBaseInfoData { SeasonInfo = season, UI = look, LegendCharacterData = StarPreview.Of(look.LegendCharId, SceneVL2!.InitData!.Tables) },
+            let look = Tables.GetAdventureUI(season.SeasonID)
+            where look != null
+            orderby season.SeasonID
+            select new AdventureSeasonBaseInfoData
+            {
+                SeasonInfo = season,
+                UI = look,
+                LegendCharacterData = StarPreview.Of(look.LegendCharId, SceneVL2!.InitData!.Tables),
+            },
         ];
-        currentDataIndex = FirstPage([.. seasonInfoDataList.Select(static page => page.SeasonInfo)], AdventureSeasonLastSelected.Stored.SeasonId);
+        currentDataIndex = FirstPage(
+            [.. seasonInfoDataList.Select(static page => page.SeasonInfo)],
+            AdventureSeasonLastSelected.Stored.SeasonId
+        );
         UpdateSeasonInfo();
         ani.Play(Intro);
     }
 
     public override void OnUpdate()
     {
-        if ((int)Clock.FrameStart == shownSecond) return;
+        if ((int)Clock.FrameStart == shownSecond)
+            return;
         shownSecond = (int)Clock.FrameStart;
         UpdateRemainTime();
     }
@@ -81,22 +92,33 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
     /// <summary>The season of the last time, else the last one that is open, else the last.</summary>
     internal static int FirstPage(List<IAdventureSeasonInfo> seasons, int lastSelected) =>
         seasons.FindLastIndex(season => season.SeasonID == lastSelected) is >= 0 and var known ? known
-        : seasons.FindLastIndex(static season => season.IsOpen) is >= 0 and var open ? open : seasons.Count - 1;
+        : seasons.FindLastIndex(static season => season.IsOpen) is >= 0 and var open ? open
+        : seasons.Count - 1;
 
     /// <summary>Null for a season that is open for ever.</summary>
     /// <param name="days">What opens later than this has no date yet.</param>
     internal static string? RemainTimeOf(IAdventureSeasonInfo season, int days)
     {
-        if (season is { IsOpen: true, IsOpenPermanently: true }) return null;
-        if (season.GetRemainTime() is >= 1 and var left) return "ADVENTURE_TIME_REMAIN".UiLocalize(TimeSpan.FromSeconds(left).TimeSpanToDHMString());
+        if (season is { IsOpen: true, IsOpenPermanently: true })
+            return null;
+        if (season.GetRemainTime() is >= 1 and var left)
+            return "ADVENTURE_TIME_REMAIN".UiLocalize(TimeSpan.FromSeconds(left).TimeSpanToDHMString());
         var toOpen = TimeSpan.FromSeconds(season.GetRemainTimeToOpen());
-        return toOpen > TimeSpan.Zero && toOpen.TotalDays < days ? "ADVENTURE_TIME_REMAIN_TOOPEN".UiLocalize(toOpen.TimeSpanToDHMString()) : "ADVENTURE_SEASON_NOT_OPEN".UiLocalize();
+        return toOpen > TimeSpan.Zero && toOpen.TotalDays < days
+            ? "ADVENTURE_TIME_REMAIN_TOOPEN".UiLocalize(toOpen.TimeSpanToDHMString())
+            : "ADVENTURE_SEASON_NOT_OPEN".UiLocalize();
     }
 
     void OnSwipe()
     {
-        int step = SwipeDetector.current?.Direction switch { SwipeDetector.SwipeDirection.Left => 1, SwipeDetector.SwipeDirection.Right => -1, _ => 0 };
-        if (step == 0 || seasonInfoDataList.Count == 0 || ScenePopupTrack.Running) return;
+        int step = SwipeDetector.current?.Direction switch
+        {
+            SwipeDetector.SwipeDirection.Left => 1,
+            SwipeDetector.SwipeDirection.Right => -1,
+            _ => 0,
+        };
+        if (step == 0 || seasonInfoDataList.Count == 0 || ScenePopupTrack.Running)
+            return;
         currentDataIndex = (currentDataIndex + step + seasonInfoDataList.Count) % seasonInfoDataList.Count;
         VL2AudioPlayer.Play(eSoundList.SFX_Achievement);
         RollOut(step);
@@ -106,9 +128,12 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
 
     void OnClickAdventureMain()
     {
-        if (Current?.SeasonInfo is not { } season) return;
-        if (season.IsOpen) Run(Enter(season.SeasonID));
-        else ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_SEASON_NOT_OPEN"));
+        if (Current?.SeasonInfo is not { } season)
+            return;
+        if (season.IsOpen)
+            Run(Enter(season.SeasonID));
+        else
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_SEASON_NOT_OPEN"));
     }
 
     void OnClickHelp() => ScenePopupTrack.Show<AdventureHelpPopup>();
@@ -129,11 +154,13 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
                 yield break;
             }
         }
-        new WebRequest2().getAdventureRecordList(season).LoadingRequest(_ =>
-        {
-            new AdventureTalkPlayProcessor().StartIntro(season);
-            AdventureSeasonLastSelected.Stored.SetLastSelectedSeasonId(season);
-        });
+        new WebRequest2()
+            .getAdventureRecordList(season)
+            .LoadingRequest(_ =>
+            {
+                new AdventureTalkPlayProcessor().StartIntro(season);
+                AdventureSeasonLastSelected.Stored.SetLastSelectedSeasonId(season);
+            });
     }
 
     IEnumerator<object?> LoadMap(int season)

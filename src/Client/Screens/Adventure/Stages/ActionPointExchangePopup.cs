@@ -24,8 +24,10 @@ public sealed partial class ActionPointExchangePopup : DataPopup
 
     public override void OnAnimationEventImpl(string text)
     {
-        if (text == EndEvent) EndExchange();
-        else base.OnAnimationEventImpl(text);
+        if (text == EndEvent)
+            EndExchange();
+        else
+            base.OnAnimationEventImpl(text);
     }
 
     int GetCurrentAPValue() => dataList.Sum(static data => data.TotalAPValue);
@@ -40,10 +42,15 @@ public sealed partial class ActionPointExchangePopup : DataPopup
         dataList =
         [
             .. from row in Init.Tables.AdventureManager.GetAdventureExchanges()
-               let casting = castings.FirstOrDefault(casting => TicketOf(casting) == row.ItemId)
-               where casting != null && row.MatchAP != 0
-               orderby row.Sequence
-               select new APExchangeData { CurrentGachaData = casting, ExchangeData = row, CanSelectMoreFunc = CanSelectMore },
+            let casting = castings.FirstOrDefault(casting => TicketOf(casting) == row.ItemId)
+            where casting != null && row.MatchAP != 0
+            orderby row.Sequence
+            select new APExchangeData
+            {
+                CurrentGachaData = casting,
+                ExchangeData = row,
+                CanSelectMoreFunc = CanSelectMore,
+            },
         ];
         grid.ApplyList(dataList);
         UpdateProgress();
@@ -51,7 +58,8 @@ public sealed partial class ActionPointExchangePopup : DataPopup
 
     void OnClickAddStaffTicket(APExchangeData data, bool add)
     {
-        if (add ? data.SelectedCount >= data.Count || !CanSelectMore() : data.SelectedCount < 1) return;
+        if (add ? data.SelectedCount >= data.Count || !CanSelectMore() : data.SelectedCount < 1)
+            return;
         data.SelectedCount += add ? 1 : -1;
         grid.ForEach(static slot => slot.InvalidateData());
         UpdateProgress();
@@ -60,13 +68,30 @@ public sealed partial class ActionPointExchangePopup : DataPopup
     /// <summary>When the server refuses, all stays as it was chosen.</summary>
     void OnClickExchange()
     {
-        if (CanSelectMore()) return;
-        int[][] tickets = [.. dataList.Where(static data => data.SelectedCount > 0).Select(static data => new[] { data.ItemId, data.SelectedCount })];
-        new WebRequest2().setAdventureExchange(tickets).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList().Ask(this, isTraded =>
-        {
-            if (isTraded) Run(PlayExchange());
-            else UpdateProgress();
-        });
+        if (CanSelectMore())
+            return;
+        int[][] tickets =
+        [
+            .. dataList
+                .Where(static data => data.SelectedCount > 0)
+                .Select(static data => new[] { data.ItemId, data.SelectedCount }),
+        ];
+        new WebRequest2()
+            .setAdventureExchange(tickets)
+            .getAdventureInfo()
+            .getGameAsset()
+            .getStaminaInfo()
+            .getItemInvenList()
+            .Ask(
+                this,
+                isTraded =>
+                {
+                    if (isTraded)
+                        Run(PlayExchange());
+                    else
+                        UpdateProgress();
+                }
+            );
     }
 
     void EndExchange()
@@ -76,7 +101,8 @@ public sealed partial class ActionPointExchangePopup : DataPopup
         grid.ForEach(static slot => slot.InvalidateData());
     }
 
-    static int TicketOf(GachaData casting) => casting.GachaBase.Cost.FirstOrDefault() is { Type: RewardType.RT_ITEM } cost ? cost.Id : 0;
+    static int TicketOf(GachaData casting) =>
+        casting.GachaBase.Cost.FirstOrDefault() is { Type: RewardType.RT_ITEM } cost ? cost.Id : 0;
 }
 
 /// <summary>A kind of ticket, and how many of it the player wants to trade.</summary>
@@ -109,7 +135,8 @@ public sealed class ActionPointExchangePopupLoadingBlock : VL2PopupLoadingBlock
         var config = tableDataManager.ConfigManager;
         return new ActionPointExchangePopupInitData
         {
-            MaxAPValue = config.GetConfigValue("ADVENTURE_EXCHANGE_ITEM2AP_VALUE", 0), TargetAPValue = config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0),
+            MaxAPValue = config.GetConfigValue("ADVENTURE_EXCHANGE_ITEM2AP_VALUE", 0),
+            TargetAPValue = config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0),
             MaxExchangeCount = config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0),
         };
     }

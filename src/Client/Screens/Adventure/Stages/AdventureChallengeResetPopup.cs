@@ -20,15 +20,26 @@ public sealed class AdventureChallengeResetPopup : DataPopup
     protected override void Build()
     {
         var words = StringAccessor.Popup.GetPopupString(Words);
-        var window = PopupCard("retry", Title(words.Title), comment, price,
-            Row(Theme.Popups.ButtonGap, Button(Negative(words.NegativeButtonText), width: Theme.Popups.ButtonWidth).Then(Close), Button(Positive(words.PositiveButtonText), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickReset)));
+        var window = PopupCard(
+            "retry",
+            Title(words.Title),
+            comment,
+            price,
+            Row(
+                Theme.Popups.ButtonGap,
+                Button(Negative(words.NegativeButtonText), width: Theme.Popups.ButtonWidth).Then(Close),
+                Button(Positive(words.PositiveButtonText), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickReset)
+            )
+        );
         window.Gap = TextDown;
         Dress(window);
     }
 
     protected override void OnOpen()
     {
-        comment.Text = StringAccessor.Popup.GetPopupString(Words).Text.Fill(Math.Max(0, Init.PlayLimit - Init.PlayCount), Init.PlayLimit, Init.RequirePrism);
+        comment.Text = StringAccessor
+            .Popup.GetPopupString(Words)
+            .Text.Fill(Math.Max(0, Init.PlayLimit - Init.PlayCount), Init.PlayLimit, Init.RequirePrism);
         price.Text = $"{Init.RequirePrism}";
         price.Ink = IsEnough ? Theme.Ink : SKColors.Red;
     }
@@ -39,18 +50,34 @@ public sealed class AdventureChallengeResetPopup : DataPopup
     {
         if (!IsEnough)
         {
-            NestedTrack.Show(NewCommonPopup.CreateTwoEx("LACK_POINT_PRISMPOINT", static answer =>
-            {
-                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Prism);
-            }));
+            NestedTrack.Show(
+                NewCommonPopup.CreateTwoEx(
+                    "LACK_POINT_PRISMPOINT",
+                    static answer =>
+                    {
+                        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Prism);
+                    }
+                )
+            );
             return;
         }
-        new WebRequest2().setAdventureRecordInitializeCount(Init.SeasonId, Init.StageId, Init.RequirePrism).Ask(this, isReset =>
-        {
-            if (!isReset) return;
-            Toast.Instance.ShowBottomToast("ADVENTURE_TRYCOUNT_RESET_TOAST_TITLE".UiLocalize(), "ADVENTURE_TRYCOUNT_RESET_TOAST_MSG".UiLocalize());
-            Close();
-        }, refusal: "PURCHASE_REFUSED");
+        new WebRequest2()
+            .setAdventureRecordInitializeCount(Init.SeasonId, Init.StageId, Init.RequirePrism)
+            .Ask(
+                this,
+                isReset =>
+                {
+                    if (!isReset)
+                        return;
+                    Toast.Instance.ShowBottomToast(
+                        "ADVENTURE_TRYCOUNT_RESET_TOAST_TITLE".UiLocalize(),
+                        "ADVENTURE_TRYCOUNT_RESET_TOAST_MSG".UiLocalize()
+                    );
+                    Close();
+                },
+                refusal: "PURCHASE_REFUSED"
+            );
     }
 }
 
@@ -72,10 +99,14 @@ public sealed class AdventureChallengeResetPopupLoadingBlock : VL2PopupLoadingBl
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var stage = (AdventureUserStage)userDataManager.AdventureManager.GetStage(((AdventureChallengeResetPopupParam)param!).StageId)!;
+        var stage = (AdventureUserStage)
+            userDataManager.AdventureManager.GetStage(((AdventureChallengeResetPopupParam)param!).StageId)!;
         return new AdventureChallengeResetPopupInitData
         {
-            SeasonId = stage.SeasonId, StageId = stage.StageId, PlayCount = stage.AdventureRecord?.PlayCount ?? 0, PlayLimit = stage.Row.PlayLimit,
+            SeasonId = stage.SeasonId,
+            StageId = stage.StageId,
+            PlayCount = stage.AdventureRecord?.PlayCount ?? 0,
+            PlayLimit = stage.Row.PlayLimit,
             RequirePrism = tableDataManager.ConfigManager.GetConfigValue("ADVENTURE_RESET_PRISM_TRYCOUNT", 0),
         };
     }

@@ -7,7 +7,8 @@ namespace Velmora;
 public sealed partial class AdventureStartPopup : DataPopup
 {
     /// <summary>What it reports, with the number of the stage.</summary>
-    public const string MESSAGE_START_STAGE = "start_stage", MESSAGE_MOVE_BOSS = "move_boss";
+    public const string MESSAGE_START_STAGE = "start_stage";
+    public const string MESSAGE_MOVE_BOSS = "move_boss";
 
     /// <summary>On the way to the deck the song goes on.</summary>
     bool shouldStopPreviewBGM = true;
@@ -19,54 +20,82 @@ public sealed partial class AdventureStartPopup : DataPopup
 
     protected override void OnOpen()
     {
-        if (Stage.Song is { } song) OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, null);
+        if (Stage.Song is { } song)
+            OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, null);
         UpdateBaseUI();
     }
 
     protected override void OnClose()
     {
-        if (shouldStopPreviewBGM) OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        if (shouldStopPreviewBGM)
+            OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
 
     void OnClickStartStage()
     {
-        if (StageTryResetPopup()) return;
+        if (StageTryResetPopup())
+            return;
         shouldStopPreviewBGM = false;
         Init.StartEvent(MESSAGE_START_STAGE, Stage.StageId);
     }
 
-    void OnClickClearStageDisable() => NestedTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_STAGE_QUICKCLEAR_DENIED"));
+    void OnClickClearStageDisable() =>
+        NestedTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_STAGE_QUICKCLEAR_DENIED"));
 
     /// <summary>What it costs is the server's to check.</summary>
     void OnClickClearStage()
     {
         if (Init.Player.User.ActionPoint <= 0)
         {
-            NestedTrack.Show(NewCommonPopup.CreateTwoEx("NOT_ENOUGH_ACTION_POINT", answer =>
-            {
-                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) NestedTrack.Show<ActionPointExchangePopup>();
-            }));
+            NestedTrack.Show(
+                NewCommonPopup.CreateTwoEx(
+                    "NOT_ENOUGH_ACTION_POINT",
+                    answer =>
+                    {
+                        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                            NestedTrack.Show<ActionPointExchangePopup>();
+                    }
+                )
+            );
             return;
         }
-        if (StageTryResetPopup()) return;
+        if (StageTryResetPopup())
+            return;
         int beforeHP = Record.RemainHp;
         var difficulty = StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant();
-        new WebRequest2().setAdventureResultComplete(Stage.SeasonId, Stage.StageId, Stage.StageType, Stage.SongId, difficulty, Init.RequireAP).Ask<AdventureResultResponse>(result =>
-        {
-            if (result != null) ShowCleared(result, Stage.HpAfterWin(beforeHP));
-        });
+        new WebRequest2()
+            .setAdventureResultComplete(
+                Stage.SeasonId,
+                Stage.StageId,
+                Stage.StageType,
+                Stage.SongId,
+                difficulty,
+                Init.RequireAP
+            )
+            .Ask<AdventureResultResponse>(result =>
+            {
+                if (result != null)
+                    ShowCleared(result, Stage.HpAfterWin(beforeHP));
+            });
     }
 
     void ShowCleared(AdventureResultResponse result, int hp)
     {
         LegendKillState.Stored.Set(result.KillRewardList);
         Init.Player.AdventureManager.Win(Stage, moreStars: 0, isBeaten: hp == 0, Init.Player.QuestManager); // before anybody talks: while a story runs, missions don't count
-        if (!Alive) return;
-        NestedTrack.Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
+        if (!Alive)
+            return;
+        NestedTrack
+            .Show<AdventureStageClearPopup>(
+                new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }
+            )
+            .AfterClosed = (_, _) =>
         {
-            if (!Alive) return;
+            if (!Alive)
+                return;
             UpdateBaseUI();
-            if (Stage.StageType == AdventureStageType.Normal) return;
+            if (Stage.StageType == AdventureStageType.Normal)
+                return;
             Close();
             Init.StartEvent(MESSAGE_MOVE_BOSS, Stage.StageId);
         };
@@ -75,10 +104,14 @@ public sealed partial class AdventureStartPopup : DataPopup
     /// <summary>Offers new tries when none is left.</summary>
     bool StageTryResetPopup()
     {
-        if (Record.PlayCount < Stage.PlayLimit) return false;
-        NestedTrack.Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId }).AfterClosed = (_, _) =>
+        if (Record.PlayCount < Stage.PlayLimit)
+            return false;
+        NestedTrack
+            .Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId })
+            .AfterClosed = (_, _) =>
         {
-            if (Alive) UpdateBaseUI();
+            if (Alive)
+                UpdateBaseUI();
         };
         return true;
     }
@@ -107,10 +140,16 @@ public sealed class AdventureStartPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var wish = (AdventureStartPopupParam)param!;
-        var stage = userDataManager.AdventureManager.GetStageData(wish.StageId) ?? throw new InvalidOperationException("The player is in no season.");
+        var stage =
+            userDataManager.AdventureManager.GetStageData(wish.StageId)
+            ?? throw new InvalidOperationException("The player is in no season.");
         return new AdventureStartPopupInitData
         {
-            StageData = stage, StartEvent = wish.StartEvent, AdventureUI = tableDataManager.AdventureManager.GetAdventureUI(((AdventureStageBase)stage.StageBase).SeasonId),
+            StageData = stage,
+            StartEvent = wish.StartEvent,
+            AdventureUI = tableDataManager.AdventureManager.GetAdventureUI(
+                ((AdventureStageBase)stage.StageBase).SeasonId
+            ),
             RequireAP = tableDataManager.ConfigManager.GetConfigValue("ADVENTURE_PASS_TICKET_AP", 0),
         };
     }

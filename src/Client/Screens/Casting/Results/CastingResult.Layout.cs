@@ -8,12 +8,33 @@ namespace Velmora;
 partial class CastingResult
 {
     const int Columns = 5;
-    const float BestX = 304, FigureTop = 70, FigureHeight = 816, FigureWidth = FigureHeight * 568 / 1278, GlowY = 430, FloorY = 896, LightWidth = 1500, Reach = 560, FloorWidth = 1300;
-    const float PlateLeft = 48, PlateTop = 836, PlateWidth = 520, PlateHeight = 176, PlateInner = PlateWidth - 2 * PlatePadding, PlatePadding = 36;
-    const float CardsLeft = 641, CardsTop = 177, CardStepX = 252, CardStepY = 336, LowerTop = 872, LowerHeight = 140, ConfirmLeft = 1412, ConfirmWidth = 460;
+    const float BestX = 304;
+    const float FigureTop = 70;
+    const float FigureHeight = 816;
+    const float FigureWidth = FigureHeight * 568 / 1278;
+    const float GlowY = 430;
+    const float FloorY = 896;
+    const float LightWidth = 1500;
+    const float Reach = 560;
+    const float FloorWidth = 1300;
+    const float PlateLeft = 48;
+    const float PlateTop = 836;
+    const float PlateWidth = 520;
+    const float PlateHeight = 176;
+    const float PlateInner = PlateWidth - 2 * PlatePadding;
+    const float PlatePadding = 36;
+    const float CardsLeft = 641;
+    const float CardsTop = 177;
+    const float CardStepX = 252;
+    const float CardStepY = 336;
+    const float LowerTop = 872;
+    const float LowerHeight = 140;
+    const float ConfirmLeft = 1412;
+    const float ConfirmWidth = 460;
 
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
-    readonly Label bestName = Title(""), resultForTenTitle = new() { Size = 60, Color = SKColors.White };
+    readonly Label bestName = Title("");
+    readonly Label resultForTenTitle = new() { Size = 60, Color = SKColors.White };
     readonly GradeMark bestGrade = new(38);
     readonly GradeLetter bestLetter = new(48);
     readonly StarElementComponent bestElement = new();
@@ -21,32 +42,71 @@ partial class CastingResult
     readonly SubjectChip bestSubject = new();
     readonly Widget[] places =
     [
-        .. Enumerable.Range(0, Cells).Select(static i => new Widget().At(
-            CardsLeft + Theme.Lists.StarWidth * Theme.Lists.CastingScale / 2 + i % Columns * CardStepX - Screen.Width / 2f,
-            Screen.Height / 2f - CardsTop - Theme.Lists.StarHeight * Theme.Lists.CastingScale / 2 - i / Columns * CardStepY)),
+        .. Enumerable
+            .Range(0, Cells)
+            .Select(static i =>
+                new Widget().At(
+                    CardsLeft
+                        + Theme.Lists.StarWidth * Theme.Lists.CastingScale / 2
+                        + i % Columns * CardStepX
+                        - Screen.Width / 2f,
+                    Screen.Height / 2f
+                        - CardsTop
+                        - Theme.Lists.StarHeight * Theme.Lists.CastingScale / 2
+                        - i / Columns * CardStepY
+                )
+            ),
     ];
     readonly Widget dialogAndConfirm = new();
     readonly ManagerDialog dialog = new("MANAGER_CASTING_TENSTARSCASTING", LowerHeight);
 
     public CastingResult()
     {
-        Image sky = Picture("Casting").Covering(), glow = Picture("CastingGlow"), floor = Picture("CastingFloor");
+        Image sky = Picture("Casting").Covering();
+        Image glow = Picture("CastingGlow");
+        Image floor = Picture("CastingFloor");
         (glow.Added, glow.Touchable, floor.Touchable) = (true, false, false);
 
-        dialogAndConfirm.With(dialog.Then(OnClickManagerDialog).From(CardsLeft, LowerTop),
-            new VL2ButtonDirection(StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"), Look.Go, ConfirmWidth, LowerHeight)
-                { Label = { Size = Theme.Text.Title }, Radius = Theme.Cards.LargeRadius }
-                .Sounding(eSoundList.SFX_Com_Ok).Then(OnClickComplete).From(ConfirmLeft, LowerTop));
+        dialogAndConfirm.With(
+            dialog.Then(OnClickManagerDialog).From(CardsLeft, LowerTop),
+            new VL2ButtonDirection(
+                StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"),
+                Look.Go,
+                ConfirmWidth,
+                LowerHeight
+            )
+            {
+                Label = { Size = Theme.Text.Title },
+                Radius = Theme.Cards.LargeRadius,
+            }
+                .Sounding(eSoundList.SFX_Com_Ok)
+                .Then(OnClickComplete)
+                .From(ConfirmLeft, LowerTop)
+        );
 
         this.With(
-            Screenful(), new NightSky(), sky,
-            new Widget().From(BestX, GlowY).With(glow.Sized(LightWidth, LightWidth * 9 / 16), new Spotlight(Reach, SKColors.Transparent)),
+            Screenful(),
+            new NightSky(),
+            sky,
+            new Widget()
+                .From(BestX, GlowY)
+                .With(glow.Sized(LightWidth, LightWidth * 9 / 16), new Spotlight(Reach, SKColors.Transparent)),
             new Widget().From(BestX, FloorY).With(floor.Sized(FloorWidth, FloorWidth * 9 / 16)),
             figure.From(BestX - FigureWidth / 2, FigureTop),
-            new Column { Gap = Theme.ListGap }.Padded(PlatePadding, 0).Sized(PlateWidth, PlateHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
-                .With(Row(0, bestName, bestNew).Spread(PlateInner), Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInner)).From(PlateLeft, PlateTop),
-            resultForTenTitle.From(CardsLeft, 62), TopCounter.Make(TopPart.Prism, static () => { })!.Hung(top: 68, right: Theme.Margin),
-            new Widget().With(places), dialogAndConfirm);
+            new Column { Gap = Theme.ListGap }
+                .Padded(PlatePadding, 0)
+                .Sized(PlateWidth, PlateHeight)
+                .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+                .With(
+                    Row(0, bestName, bestNew).Spread(PlateInner),
+                    Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInner)
+                )
+                .From(PlateLeft, PlateTop),
+            resultForTenTitle.From(CardsLeft, 62),
+            TopCounter.Make(TopPart.Prism, static () => { })!.Hung(top: 68, right: Theme.Margin),
+            new Widget().With(places),
+            dialogAndConfirm
+        );
         Object.Active = dialog.Object.Active = false;
     }
 
@@ -81,12 +141,16 @@ partial class CastingResult
         var cell = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
         var data = new ReuseCharacterSlotData
         {
-            CharacterData = star, SlotState = ReuseCharacterSlot.SlotState.Normal, VisibleValue = ReuseCharacterSlot.VisibleValueType.Name, TickerFunction = () => isNew,
+            CharacterData = star,
+            SlotState = ReuseCharacterSlot.SlotState.Normal,
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Name,
+            TickerFunction = () => isNew,
         };
         cell.SetData(data, TellMore, TellMore);
         return cell;
 
-        void TellMore(ReuseCharacterSlot slot, ReuseCharacterSlotData? data) => StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.None).Open();
+        void TellMore(ReuseCharacterSlot slot, ReuseCharacterSlotData? data) =>
+            StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.None).Open();
     }
 
     static StaffSlot CellOf(StaffData member)

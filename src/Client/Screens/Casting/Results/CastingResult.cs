@@ -3,29 +3,49 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>All who have come with one casting: cards that turn over one by one, and the best of them in the light beside them.</summary>
+/// <summary>
+/// All who have come with one casting: cards that turn over one by one, and the best of them in the light beside them.
+/// </summary>
 public sealed partial class CastingResult : Widget
 {
     const int Cells = 10;
     const double Step = 0.08;
 
-    static readonly eSoundList[] arrivals = [eSoundList.SFX_Casting_Effect, eSoundList.SFX_Casting_Get, eSoundList.SFX_Staff_Cast, eSoundList.SFX_Staff_Get];
+    static readonly eSoundList[] arrivals =
+    [
+        eSoundList.SFX_Casting_Effect,
+        eSoundList.SFX_Casting_Get,
+        eSoundList.SFX_Staff_Cast,
+        eSoundList.SFX_Staff_Get,
+    ];
 
     Action? completed;
 
     /// <param name="completed">The player has seen them.</param>
-    public void ShowResultForTen(IReadOnlyList<CharacterData> stars, IReadOnlySet<CharacterData> newStars, Action completed)
+    public void ShowResultForTen(
+        IReadOnlyList<CharacterData> stars,
+        IReadOnlySet<CharacterData> newStars,
+        Action completed
+    )
     {
         var best = stars.MaxBy(static star => star.UserCharacter.Grade)!;
         ShowBest(best, newStars.Contains(best));
         dialog.Object.Active = true;
-        Show("STARCASTING_TENTIMES_RESULT_POPUPTITLE".UiLocalize(), [.. stars.Select(star => (Func<Component>)(() => CellOf(star, newStars.Contains(star))))], completed);
+        Show(
+            "STARCASTING_TENTIMES_RESULT_POPUPTITLE".UiLocalize(),
+            [.. stars.Select(star => (Func<Component>)(() => CellOf(star, newStars.Contains(star))))],
+            completed
+        );
     }
 
     public void ShowResultForTen(IReadOnlyList<StaffData> staff, Action completed)
     {
         ShowBest(staff.MaxBy(static member => member.StaffBase.Grade)!.StaffBase);
-        Show("STAFF_ALERT_START_STAFF_LOST".UiLocalize(), [.. staff.Select(static member => (Func<Component>)(() => CellOf(member)))], completed);
+        Show(
+            "STAFF_ALERT_START_STAFF_LOST".UiLocalize(),
+            [.. staff.Select(static member => (Func<Component>)(() => CellOf(member)))],
+            completed
+        );
     }
 
     /// <summary>A single star: she alone stands there. No flow of the castings asks for it.</summary>
@@ -51,11 +71,13 @@ public sealed partial class CastingResult : Widget
 
     void Show(string title, IReadOnlyList<Func<Component>> cells, Action completed)
     {
-        foreach (var sound in arrivals) VL2AudioPlayer.Stop(sound);
+        foreach (var sound in arrivals)
+            VL2AudioPlayer.Stop(sound);
         this.completed = completed;
         resultForTenTitle.Text = title;
         foreach (var place in places)
-            foreach (var old in place.Object.Children.ToArray()) old.Destroy();
+        foreach (var old in place.Object.Children.ToArray())
+            old.Destroy();
         dialogAndConfirm.Object.Active = false;
         Object.Active = true;
         Run(ShowInPhase(cells));
@@ -70,7 +92,14 @@ public sealed partial class CastingResult : Widget
             if (i < cells.Count)
             {
                 places[i].With(cells[i]());
-                places[i].Object.Need<ScaleTween>().Play(new(0, Theme.Lists.CastingScale, 1), new(Theme.Lists.CastingScale, Theme.Lists.CastingScale, 1), 2 * Step, curve: Ease.OutBack);
+                places[i]
+                    .Object.Need<ScaleTween>()
+                    .Play(
+                        new(0, Theme.Lists.CastingScale, 1),
+                        new(Theme.Lists.CastingScale, Theme.Lists.CastingScale, 1),
+                        2 * Step,
+                        curve: Ease.OutBack
+                    );
                 VL2AudioPlayer.Play(eSoundList.SFX_Com_Char_Ok);
             }
             yield return Wait.RealSeconds(i < Cells - 1 ? Step : 2 * Step);

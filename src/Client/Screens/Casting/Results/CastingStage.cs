@@ -5,13 +5,34 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Where somebody new steps forward: in the light of her element, with her name and her grade, which is stamped on star by star.</summary>
+/// <summary>
+/// Where somebody new steps forward: in the light of her element, with her name and her grade, which is stamped on star
+/// by star.
+/// </summary>
 public sealed class CastingStage : Widget
 {
-    const float StarX = 1322, StarY = 468, FigureWidth = 880, FigureTop = 24, TeacherWidth = 560, TeacherTop = 60;
-    const float Left = 120, ChipsTop = 290, NameTop = 366, NameSize = 150, NameEdge = 10, NameWidth = 780, GradeTop = 548, GradeSize = 108;
-    const float RingSize = 1.26f, RingRadius = 372 * RingSize, LargeStar = 60, SmallStar = 36, ChipScale = 1.3f;
-    const int HighestGrade = 6, FirstSparklingGrade = 4, RingStars = 12;
+    const float StarX = 1322;
+    const float StarY = 468;
+    const float FigureWidth = 880;
+    const float FigureTop = 24;
+    const float TeacherWidth = 560;
+    const float TeacherTop = 60;
+    const float Left = 120;
+    const float ChipsTop = 290;
+    const float NameTop = 366;
+    const float NameSize = 150;
+    const float NameEdge = 10;
+    const float NameWidth = 780;
+    const float GradeTop = 548;
+    const float GradeSize = 108;
+    const float RingSize = 1.26f;
+    const float RingRadius = 372 * RingSize;
+    const float LargeStar = 60;
+    const float SmallStar = 36;
+    const float ChipScale = 1.3f;
+    const int HighestGrade = 6;
+    const int FirstSparklingGrade = 4;
+    const int RingStars = 12;
 
     static readonly SKPath ring = StarsAround();
 
@@ -21,16 +42,33 @@ public sealed class CastingStage : Widget
     readonly StarElementComponent element = new(isWhite: true);
     readonly SubjectChip subject = new();
     readonly Mark newMark = Count("CARD_NEW".UiLocalize());
-    readonly Label name = new() { Size = NameSize, Italic = true, Color = SKColors.White, Align = TextAlign.Left, Width = NameWidth, Height = NameSize * 1.15f };
+    readonly Label name = new()
+    {
+        Size = NameSize,
+        Italic = true,
+        Color = SKColors.White,
+        Align = TextAlign.Left,
+        Width = NameWidth,
+        Height = NameSize * 1.15f,
+    };
     readonly Widget[] grades = [.. Enumerable.Range(0, HighestGrade).Select(static _ => new GradeMark(GradeSize, 1))];
     readonly GradeLetter letter = new(GradeSize * 1.4f);
-    readonly Widget words = new(), body = new();
+    readonly Widget words = new();
+    readonly Widget body = new();
     int grade;
 
-    public CastingStage() => this.With(
-        light, new Widget().From(StarX, StarY).With(new Shape { Path = ring }), sparkles, body.With(figure),
-        words.With(Large(Row(Theme.ListGap, element, subject, newMark)).From(Left, ChipsTop), name.From(Left, NameTop)),
-        new Widget().From(Left, GradeTop).With(grades).With(letter));
+    public CastingStage() =>
+        this.With(
+            light,
+            new Widget().From(StarX, StarY).With(new Shape { Path = ring }),
+            sparkles,
+            body.With(figure),
+            words.With(
+                Large(Row(Theme.ListGap, element, subject, newMark)).From(Left, ChipsTop),
+                name.From(Left, NameTop)
+            ),
+            new Widget().From(Left, GradeTop).With(grades).With(letter)
+        );
 
     /// <summary>She stands in the light alone; the rest comes with <see cref="Arrive"/>.</summary>
     public void Show(CharacterData star, bool isNew)
@@ -59,23 +97,33 @@ public sealed class CastingStage : Widget
         subject.Show(teacher);
         Dress(teacher.Type.Color(), TeacherWidth, TeacherTop, isNew: false, isTeacher: true);
         figure.ApplyFullImage(teacher);
-        if (teacher.Grade >= FirstSparklingGrade) sparkles.Object.Active = true;
+        if (teacher.Grade >= FirstSparklingGrade)
+            sparkles.Object.Active = true;
     }
 
     /// <summary>She comes into the light.</summary>
-    public Clip Open(string clip, double length) => new Clip(clip, length)
-        .Slide(body, new(160, 0), default).Fade(body, 0, 1, Ease.OutQuad, (0, length / 2)).Fade(words, 0, 0).Number(HideGrades, 0, 0);
+    public Clip Open(string clip, double length) =>
+        new Clip(clip, length)
+            .Slide(body, new(160, 0), default)
+            .Fade(body, 0, 1, Ease.OutQuad, (0, length / 2))
+            .Fade(words, 0, 0)
+            .Number(HideGrades, 0, 0);
 
     /// <summary>Her name slides in, and each star of her grade is stamped on.</summary>
     /// <param name="isThere">She stands in the light already.</param>
-    public Clip Arrive(string clip, double length, bool isThere) => Arrive(new(clip, length, Repeat.Hold), 0, length, isThere);
+    public Clip Arrive(string clip, double length, bool isThere) =>
+        Arrive(new(clip, length, Repeat.Hold), 0, length, isThere);
 
     /// <summary>The same as a part of a longer clip.</summary>
     public Clip Arrive(Clip clip, double from, double to, bool isThere)
     {
-        const double first = 0.2, stamp = 0.2;
-        clip.Slide(words, new(-360, 0), default, Ease.OutCubic, (from, from + 0.35)).Fade(words, 0, 1, Ease.OutQuad, (from, from + 0.2));
-        if (!isThere) clip.Slide(body, new(160, 0), default, Ease.OutCubic, (from, from + 0.4)).Fade(body, 0, 1, Ease.OutQuad, (from, from + 0.2));
+        const double first = 0.2;
+        const double stamp = 0.2;
+        clip.Slide(words, new(-360, 0), default, Ease.OutCubic, (from, from + 0.35))
+            .Fade(words, 0, 1, Ease.OutQuad, (from, from + 0.2));
+        if (!isThere)
+            clip.Slide(body, new(160, 0), default, Ease.OutCubic, (from, from + 0.4))
+                .Fade(body, 0, 1, Ease.OutQuad, (from, from + 0.2));
         Widget[] stamps = grade == 0 ? [letter] : grades[..Math.Min(grade, HighestGrade)];
         double step = (to - from - first - stamp) / stamps.Length;
         foreach (var (i, mark) in stamps.Index())
@@ -116,7 +164,15 @@ public sealed class CastingStage : Widget
         {
             float size = (i % 3 == 0 ? LargeStar : SmallStar) / Icons.Size;
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / RingStars);
-            all.AddPath(star, SKMatrix.CreateScaleTranslation(size, size, sin * RingRadius - size * Icons.Size / 2, -cos * RingRadius - size * Icons.Size / 2));
+            all.AddPath(
+                star,
+                SKMatrix.CreateScaleTranslation(
+                    size,
+                    size,
+                    sin * RingRadius - size * Icons.Size / 2,
+                    -cos * RingRadius - size * Icons.Size / 2
+                )
+            );
         }
         return all.Detach();
     }
@@ -124,6 +180,7 @@ public sealed class CastingStage : Widget
     void HideGrades(float alpha)
     {
         letter.Alpha = alpha;
-        foreach (var mark in grades) mark.Alpha = alpha;
+        foreach (var mark in grades)
+            mark.Alpha = alpha;
     }
 }

@@ -3,32 +3,71 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A new teacher: steps behind the curtain, then she stands in the light, and leaves by herself after a short while.</summary>
+/// <summary>
+/// A new teacher: steps behind the curtain, then she stands in the light, and leaves by herself after a short while.
+/// </summary>
 public sealed class GetStaff : Widget, IAnimationEventTarget
 {
-    const string ClipName = "ani_get_staff_b1", GetSound = "PlayGetSound", CanClose = "CanClose";
-    const double Result = 4.7, Closable = 5.2, End = 8.2, OpenSeconds = 0.5;
-    const float CurtainHalf = 1400, FoldWidth = 100, RingSize = 112, FootSize = 84, FootStep = 190, FootAside = 34;
+    const string ClipName = "ani_get_staff_b1";
+    const string GetSound = "PlayGetSound";
+    const string CanClose = "CanClose";
+    const double Result = 4.7;
+    const double Closable = 5.2;
+    const double End = 8.2;
+    const double OpenSeconds = 0.5;
+    const float CurtainHalf = 1400;
+    const float FoldWidth = 100;
+    const float RingSize = 112;
+    const float FootSize = 84;
+    const float FootStep = 190;
+    const float FootAside = 34;
     const int Steps = 8;
 
-    static readonly Gradient fold = new(90, (0, Theme.Rgb(0x4a1c96)), (0.5f, Theme.Rgb(0x8a4be0)), (1, Theme.Rgb(0x3a1478)));
+    static readonly Gradient fold = new(
+        90,
+        (0, Theme.Rgb(0x4a1c96)),
+        (0.5f, Theme.Rgb(0x8a4be0)),
+        (1, Theme.Rgb(0x3a1478))
+    );
 
     readonly CastingStage stage = new();
-    readonly Widget left = Curtain(-1), right = Curtain(1);
+    readonly Widget left = Curtain(-1);
+    readonly Widget right = Curtain(1);
     readonly Widget[] feet =
-        [.. Enumerable.Range(0, Steps).Select(static i => new Icon("foot", FootSize, Theme.Gold).At((i - (Steps - 1) / 2f) * FootStep, i % 2 == 0 ? FootAside : -FootAside))];
+    [
+        .. Enumerable
+            .Range(0, Steps)
+            .Select(static i =>
+                new Icon("foot", FootSize, Theme.Gold).At(
+                    (i - (Steps - 1) / 2f) * FootStep,
+                    i % 2 == 0 ? FootAside : -FootAside
+                )
+            ),
+    ];
     readonly CircleGauge countdown = new(RingSize, Theme.Gold, isAlone: false);
     readonly Label count = Text("", Theme.Text.Title, SKColors.White);
     readonly ClipPlayer clips;
-    bool canJump, canSkip;
+    bool canJump;
+    bool canSkip;
 
     public GetStaff()
     {
         clips = Object.Add<ClipPlayer>();
         clips.Needs(GetSound, ClipName);
         clips.Needs(CanClose, ClipName);
-        var close = Row(Theme.Gap, count, new Widget().Sized(RingSize, RingSize).With(RoundButton("close").Sounding(eSoundList.None).Then(OnClickSkip), countdown));
-        this.With(Screenful(OnClickSkip), stage, new Widget().With(left, right).With(feet), close.Hung(top: Theme.TopBarTop - 16, right: Theme.Margin - 16));
+        var close = Row(
+            Theme.Gap,
+            count,
+            new Widget()
+                .Sized(RingSize, RingSize)
+                .With(RoundButton("close").Sounding(eSoundList.None).Then(OnClickSkip), countdown)
+        );
+        this.With(
+            Screenful(OnClickSkip),
+            stage,
+            new Widget().With(left, right).With(feet),
+            close.Hung(top: Theme.TopBarTop - 16, right: Theme.Margin - 16)
+        );
         countdown.Touchable = false;
         Object.Active = false;
     }
@@ -44,7 +83,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         clips.Add(MakeClip());
         clips.Play(ClipName).Ended += play =>
         {
-            if (play.Completed) Leave();
+            if (play.Completed)
+                Leave();
         };
         VL2AudioPlayer.Play(eSoundList.SFX_Staff_Cast);
     }
@@ -61,7 +101,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         {
             canJump = false;
             VL2AudioPlayer.Stop(eSoundList.SFX_Staff_Cast);
-            if (clips.Time < Result) clips.Time = Result;
+            if (clips.Time < Result)
+                clips.Time = Result;
         }
     }
 
@@ -74,8 +115,10 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == GetSound) VL2AudioPlayer.Play(eSoundList.SFX_Staff_Get);
-        else if (text == CanClose) canSkip = true;
+        if (text == GetSound)
+            VL2AudioPlayer.Play(eSoundList.SFX_Staff_Get);
+        else if (text == CanClose)
+            canSkip = true;
     }
 
     Clip MakeClip()
@@ -83,7 +126,9 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         var clip = new Clip(ClipName, End, Repeat.Hold)
             .Slide(left, default, new(-CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result))
             .Slide(right, default, new(CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result))
-            .Number(CountDown, 3, 0, null, (Closable, End)).At(Result, GetSound).At(Closable, CanClose);
+            .Number(CountDown, 3, 0, null, (Closable, End))
+            .At(Result, GetSound)
+            .At(Closable, CanClose);
         foreach (var (i, foot) in feet.Index())
         {
             double at = 0.3 + i * (Result - OpenSeconds - 0.9) / Steps;
@@ -102,7 +147,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     static Widget Curtain(int side)
     {
         var half = new Widget();
-        for (float x = FoldWidth / 2; x < CurtainHalf; x += FoldWidth) half.With(new Shape(FoldWidth + 1, Screen.Height * 2, fold).At(side * x, 0));
+        for (float x = FoldWidth / 2; x < CurtainHalf; x += FoldWidth)
+            half.With(new Shape(FoldWidth + 1, Screen.Height * 2, fold).At(side * x, 0));
         return half;
     }
 }

@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>What the manager says about those who have come.</summary>
 public sealed class ManagerDialog : Row
 {
-    const float SpeechWidth = 740, Face = 104;
+    const float SpeechWidth = 740;
+    const float Face = 104;
 
     public ManagerDialog(string textKey, float height)
     {
@@ -15,7 +16,17 @@ public sealed class ManagerDialog : Row
         var speaker = CharacterDialog.Speaking;
         var face = CharacterDialog.Face(Face);
         face.Shadows = [];
-        this.With(face, Column(4, Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()), Text(textKey.UiLocalize(), Theme.Text.Message)).AlignStart())
-            .Padded(18, 0).Sized(SpeechWidth, height).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
+        this.With(
+                face,
+                Column(
+                        4,
+                        Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()),
+                        Text(textKey.UiLocalize(), Theme.Text.Message)
+                    )
+                    .AlignStart()
+            )
+            .Padded(18, 0)
+            .Sized(SpeechWidth, height)
+            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
     }
 }

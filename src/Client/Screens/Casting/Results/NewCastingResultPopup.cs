@@ -4,16 +4,21 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets each star who has come step on stage: after a film one by one, and many of them at last together.</summary>
+/// <summary>
+/// Lets each star who has come step on stage: after a film one by one, and many of them at last together.
+/// </summary>
 [LoadingBlockDefinition(typeof(NewCastingResultPopupLoadingBlock))]
 public sealed partial class NewCastingResultPopup : DataPopup
 {
     /// <summary>Who has this grade speaks first, and steps forward even when all are skipped.</summary>
     const int BestGrade = 5;
     const int Few = 2;
-    const double StandSeconds = 0.5, HoldSeconds = 1.5;
+    const double StandSeconds = 0.5;
+    const double HoldSeconds = 1.5;
 
-    bool isSkipped, skipsAll, isFilmOver;
+    bool isSkipped;
+    bool skipsAll;
+    bool isFilmOver;
 
     /// <summary>All have been seen.</summary>
     public bool IsOver { get; private set; }
@@ -33,9 +38,12 @@ public sealed partial class NewCastingResultPopup : DataPopup
     /// <summary>The back key is a touch until all have been seen.</summary>
     public override bool OnBack()
     {
-        if (IsOver && !NestedTrack.Running && castingResult.Object.Active) castingResult.OnClickComplete();
-        else if (IsOver || NestedTrack.Running) return base.OnBack();
-        else OnClickSkip();
+        if (IsOver && !NestedTrack.Running && castingResult.Object.Active)
+            castingResult.OnClickComplete();
+        else if (IsOver || NestedTrack.Running)
+            return base.OnBack();
+        else
+            OnClickSkip();
         return true;
     }
 
@@ -45,13 +53,17 @@ public sealed partial class NewCastingResultPopup : DataPopup
 
     IEnumerator<object?> ShowAll()
     {
-        var paths = Stars.Select(static star => new CharacterFullImgBase(star.CharacterBase?.SpriteName ?? "", star.CostumeBase).AtlasPath);
+        var paths = Stars.Select(static star =>
+            new CharacterFullImgBase(star.CharacterBase?.SpriteName ?? "", star.CostumeBase).AtlasPath
+        );
         var pictures = OnDemandTextureLoader.Instance.LoadAhead(paths.Distinct());
-        if (!Param.IsCombination) yield return ShowFilm();
+        if (!Param.IsCombination)
+            yield return ShowFilm();
         yield return pictures;
         page.Object.Active = true;
         for (int i = 0; i < Stars.Count; i++)
-            if (!skipsAll || Stars[i].UserCharacter.Grade >= BestGrade) yield return ShowStar(i);
+            if (!skipsAll || Stars[i].UserCharacter.Grade >= BestGrade)
+                yield return ShowStar(i);
         ShowEnd();
     }
 
@@ -76,9 +88,11 @@ public sealed partial class NewCastingResultPopup : DataPopup
         counter.Object.Active = Stars.Count > 1;
         balloon.Object.Active = false;
         stage.Show(star, Param.NewStars.Contains(star));
-        bool isGreat = star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic };
+        bool isGreat =
+            star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic };
         string words = isGreat ? WordsOf(star.CharacterBase!) : "";
-        if (words != "") yield return Speak(words);
+        if (words != "")
+            yield return Speak(words);
 
         VL2AudioPlayer.Play(eSoundList.SFX_Casting_Get);
         var (clip, seconds) = star.UserCharacter.Grade switch
@@ -108,7 +122,9 @@ public sealed partial class NewCastingResultPopup : DataPopup
         isSkipped = false;
         yield return Wait.Until(() => isSkipped);
         isSkipped = false;
-        yield return Play(new Clip("ani_Casting_Scout_scriptClose", 0.3).Scale(next, 1, 0).AtEnd(() => next.Object.Active = false));
+        yield return Play(
+            new Clip("ani_Casting_Scout_scriptClose", 0.3).Scale(next, 1, 0).AtEnd(() => next.Object.Active = false)
+        );
     }
 
     /// <summary>To its end, which a touch brings at once.</summary>
@@ -117,12 +133,18 @@ public sealed partial class NewCastingResultPopup : DataPopup
         clips.Add(clip);
         var play = clips.Play(clip.Name);
         yield return Wait.Until(() => play.Done || isSkipped);
-        if (!play.Done) clips.SnapToEnd();
+        if (!play.Done)
+            clips.SnapToEnd();
     }
 
     string WordsOf(NewCharacterBase star)
     {
-        string[] sayings = [.. (InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions ?? []).Where(static words => words != "")];
+        string[] sayings =
+        [
+            .. (InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions ?? []).Where(
+                static words => words != ""
+            ),
+        ];
         return sayings.Length == 0 ? "" : sayings[Chance.Whole(sayings.Length)].WithLines();
     }
 
@@ -133,25 +155,39 @@ public sealed partial class NewCastingResultPopup : DataPopup
         if (Stars.Count > Few)
         {
             page.Object.Active = false;
-            castingResult.ShowResultForTen(Stars, Param.NewStars, () =>
-            {
-                Param.SceneConfig?.PostAllCasting();
-                Close();
-            });
+            castingResult.ShowResultForTen(
+                Stars,
+                Param.NewStars,
+                () =>
+                {
+                    Param.SceneConfig?.PostAllCasting();
+                    Close();
+                }
+            );
             return;
         }
         bool isOne = Stars.Count == 1;
         detailButton.Object.Active = isOne;
-        if (Param.CurrentGachaData is { } casting) againButton.UpdateUI(casting);
-        againButton.Object.Active = isOne && Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
+        if (Param.CurrentGachaData is { } casting)
+            againButton.UpdateUI(casting);
+        againButton.Object.Active =
+            isOne && Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
         endButtons.Object.Active = true;
     }
 
     /// <summary>Whoever has read about her has seen her.</summary>
     void OnClickDetailInfo()
     {
-        if (Shown == null) return;
-        var popup = StarDetailInfoPopup.CreatePopup(new StarDetailInfoPopupParam { Mode = StarDetailInfoPopup.Mode.CastingResult, CharacterData = Shown, GachaCount = Stars.Count });
+        if (Shown == null)
+            return;
+        var popup = StarDetailInfoPopup.CreatePopup(
+            new StarDetailInfoPopupParam
+            {
+                Mode = StarDetailInfoPopup.Mode.CastingResult,
+                CharacterData = Shown,
+                GachaCount = Stars.Count,
+            }
+        );
         popup.AfterClosed = (_, _) => Close();
         NestedTrack.Show(popup);
     }
@@ -159,7 +195,8 @@ public sealed partial class NewCastingResultPopup : DataPopup
     /// <summary>Once this popup is gone: what is asked or told then must not go with it.</summary>
     void OnClickCastingAgain()
     {
-        if (Param is { CurrentGachaData: { } casting, ActionCastingAgain: { } cast }) AfterClosed += (_, _) => cast(casting, 1, false);
+        if (Param is { CurrentGachaData: { } casting, ActionCastingAgain: { } cast })
+            AfterClosed += (_, _) => cast(casting, 1, false);
         Close();
     }
 }

@@ -27,4 +27,5 @@ public sealed class NewCastingResultPopupParam : PopupParam
 
 public sealed class NewCastingResultPopupInitData : PopupInitData<NewCastingResultPopupParam>;
 
-public sealed class NewCastingResultPopupLoadingBlock : PopupLoadingBlock<NewCastingResultPopupParam, NewCastingResultPopupInitData>;
+public sealed class NewCastingResultPopupLoadingBlock
+    : PopupLoadingBlock<NewCastingResultPopupParam, NewCastingResultPopupInitData>;

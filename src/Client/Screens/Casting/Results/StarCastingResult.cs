@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows over the castings who of the staff has come: one after another, and several at last together.</summary>
+/// <summary>
+/// Shows over the castings who of the staff has come: one after another, and several at last together.
+/// </summary>
 public sealed class StarCastingResult : Widget
 {
     readonly GetStaff getStaff = new();
@@ -16,7 +18,13 @@ public sealed class StarCastingResult : Widget
     {
         Object.Add<Panel>().Depth = 1; // over the lists
         staffSkipButton.Object.Active = false;
-        this.With(getStaff, castingResult, staffSkipButton.Then(OnClickStaffSkip, eSoundList.SFX_Com_Skip).Hung(left: Theme.Margin, top: StoryControls.Top));
+        this.With(
+            getStaff,
+            castingResult,
+            staffSkipButton
+                .Then(OnClickStaffSkip, eSoundList.SFX_Com_Skip)
+                .Hung(left: Theme.Margin, top: StoryControls.Top)
+        );
     }
 
     public bool IsShowing => castingResultTask is { Done: false } || castingResult.Object.Active;
@@ -24,7 +32,8 @@ public sealed class StarCastingResult : Widget
     /// <param name="completed">The player has seen several of them together.</param>
     public void ShowStaffCastingResult(IReadOnlyList<StaffData> staff, Action? completed = null)
     {
-        if (staff.Count == 0) return;
+        if (staff.Count == 0)
+            return;
         (staffList, this.completed) = (staff, completed);
         castingResultTask = Run(ShowStaffCasting());
     }
@@ -40,9 +49,12 @@ public sealed class StarCastingResult : Widget
     /// <summary>The back key is the button that leads on. False when nothing shows.</summary>
     public bool OnBack()
     {
-        if (!IsShowing) return false;
-        if (castingResult.Object.Active) castingResult.OnClickComplete();
-        else getStaff.OnClickSkip();
+        if (!IsShowing)
+            return false;
+        if (castingResult.Object.Active)
+            castingResult.OnClickComplete();
+        else
+            getStaff.OnClickSkip();
         return true;
     }
 
@@ -54,17 +66,21 @@ public sealed class StarCastingResult : Widget
             getStaff.Show(member);
             yield return Wait.While(() => getStaff.Object.Active);
         }
-        if (staffList.Count > 1) ShowTogether();
+        if (staffList.Count > 1)
+            ShowTogether();
     }
 
     void ShowTogether()
     {
         staffSkipButton.Object.Active = false;
-        castingResult.ShowResultForTen(staffList, () =>
-        {
-            castingResult.Hide();
-            completed?.Invoke();
-            ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
-        });
+        castingResult.ShowResultForTen(
+            staffList,
+            () =>
+            {
+                castingResult.Hide();
+                completed?.Invoke();
+                ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+            }
+        );
     }
 }

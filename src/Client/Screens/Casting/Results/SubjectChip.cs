@@ -6,7 +6,8 @@ namespace Velmora;
 /// <summary>What a teacher teaches, and how long that takes.</summary>
 public sealed class SubjectChip : Row
 {
-    readonly Mark subject = Chip("star", "", Theme.Gold), time = Chip("clock", "", Theme.SoftInk);
+    readonly Mark subject = Chip("star", "", Theme.Gold);
+    readonly Mark time = Chip("clock", "", Theme.SoftInk);
 
     public SubjectChip()
     {

@@ -7,7 +7,8 @@ namespace Velmora;
 public sealed class StarScoutMainPage : CastingPageBase
 {
     const int Columns = 5;
-    const float ListWidth = Screen.Width - 2 * Theme.Margin, ListHeight = Screen.Height - Theme.ContentTop;
+    const float ListWidth = Screen.Width - 2 * Theme.Margin;
+    const float ListHeight = Screen.Height - Theme.ContentTop;
 
     readonly LongList list;
     readonly SortCharacterBase<ScoutData> sortCharacterBase = new()
@@ -20,15 +21,24 @@ public sealed class StarScoutMainPage : CastingPageBase
     public StarScoutMainPage()
     {
         CurrentPageType = PageType.Scout;
-        list = new(ListWidth, ListHeight, StarScoutSlot.CardHeight, () => new StarScoutSlot(OnClickScout, OnClickMoreInfo), Columns, Theme.Gap);
+        list = new(
+            ListWidth,
+            ListHeight,
+            StarScoutSlot.CardHeight,
+            () => new StarScoutSlot(OnClickScout, OnClickMoreInfo),
+            Columns,
+            Theme.Gap
+        );
     }
 
     public override void Refresh()
     {
-        if (IsActivated) list.Update(CreateList());
+        if (IsActivated)
+            list.Update(CreateList());
     }
 
     protected override void Build() => Come(new Widget().With(list.Hung(top: Theme.ContentTop, bottom: 0)));
+
     protected override void OnShow() => list.Show(CreateList());
 
     static NewCharacterBase? StarOf(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
@@ -37,56 +47,93 @@ public sealed class StarScoutMainPage : CastingPageBase
     List<ScoutRow> CreateList()
     {
         var castings = initData!.UserGachaMapper;
-        List<ScoutData> stars = [.. castings.CreateCharacterPieceScoutList().Select(static scout => new ScoutData { Data = scout })];
+        List<ScoutData> stars =
+        [
+            .. castings.CreateCharacterPieceScoutList().Select(static scout => new ScoutData { Data = scout }),
+        ];
         var order = sortCharacterBase.CreateComparisonOrderByCharacterBaseGrade();
         order.AddFront((l, r) => CanScout(r).CompareTo(CanScout(l)));
         order.Sort(stars);
-        return [.. castings.CreateTicketPieceScoutList().Select(static scout => new ScoutData { Data = scout }).Concat(stars).Select(static (entry, i) => new ScoutRow(entry) { Index = i })];
+        return
+        [
+            .. castings
+                .CreateTicketPieceScoutList()
+                .Select(static scout => new ScoutData { Data = scout })
+                .Concat(stars)
+                .Select(static (entry, i) => new ScoutRow(entry) { Index = i }),
+        ];
     }
 
-    static bool CanScout(ScoutData entry) => entry.Data is { } scout && scout.PieceCount >= scout.ScoutPieceCost && GoldOf(scout).IsEnough;
+    static bool CanScout(ScoutData entry) =>
+        entry.Data is { } scout && scout.PieceCount >= scout.ScoutPieceCost && GoldOf(scout).IsEnough;
+
     static Price GoldOf(IScoutData scout) => new(RewardType.RT_GOLD, 0, scout.ScoutGoldCost);
 
     void OnClickScout(IScoutData scout)
     {
-        if (scout.PieceCount < scout.ScoutPieceCost) WebRequest2.Front.ShowMessage("NOT_ENOUGH_CHARACTER_PIECE");
-        else if (GoldOf(scout) is { IsEnough: false } gold) gold.TellShortage("STARCASTING_NOT_ENOUGH_GOLD");
-        else if (parentSceneConfig?.HasRoomForStars(1) == true) Scout(scout);
+        if (scout.PieceCount < scout.ScoutPieceCost)
+            WebRequest2.Front.ShowMessage("NOT_ENOUGH_CHARACTER_PIECE");
+        else if (GoldOf(scout) is { IsEnough: false } gold)
+            gold.TellShortage("STARCASTING_NOT_ENOUGH_GOLD");
+        else if (parentSceneConfig?.HasRoomForStars(1) == true)
+            Scout(scout);
     }
 
     void Scout(IScoutData scout)
     {
         var met = new MetStars(initData!.Player.CharacterCollectionManager);
         var request = new WebRequest2();
-        if (scout is TicketPieceScoutData ticket) request.performGacha(ticket.GachaBase.Id, 1, false);
-        else request.performScout(scout.PieceId);
+        if (scout is TicketPieceScoutData ticket)
+            request.performGacha(ticket.GachaBase.Id, 1, false);
+        else
+            request.performScout(scout.PieceId);
         request.LoadingRequest(reply =>
         {
-            if (!Alive) return;
+            if (!Alive)
+                return;
             list.Update(CreateList());
             int[] stars = StarsIn(reply);
-            if (stars.Length == 0) WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
+            if (stars.Length == 0)
+                WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
             parentSceneConfig?.ShowScoutResult(stars, met);
         });
     }
 
     static int[] StarsIn(string reply) =>
-    [
-        .. (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply)?.PerformGachaRewardList ?? [])
-            .Where(static reward => reward.Type == RewardType.RT_CHARACTER).SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
-        .. (WebResponseProcessor.FindResult<PerformScoutResponse>(WebProtocol.performScout, reply)?.PerformGachaRewardList ?? [])
-            .Where(static reward => reward.Type == RewardType.RT_CHARACTER).Select(static reward => reward.characterValue?.InvenId ?? 0),
-    ];
+        [
+            .. (
+                WebResponseProcessor
+                    .FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply)
+                    ?.PerformGachaRewardList
+                ?? []
+            )
+                .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
+                .SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
+            .. (
+                WebResponseProcessor
+                    .FindResult<PerformScoutResponse>(WebProtocol.performScout, reply)
+                    ?.PerformGachaRewardList
+                ?? []
+            )
+                .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
+                .Select(static reward => reward.characterValue?.InvenId ?? 0),
+        ];
 
     void OnClickMoreInfo(IScoutData scout)
     {
         Popup? popup = scout switch
         {
-            CharacterPieceScoutData piece => StarDetailInfoPopup.CreatePopup(initData!.UserCharacterMapper.GetDummyCharacterData(piece.PieceId), StarDetailInfoPopup.Mode.NotMine),
-            TicketPieceScoutData ticket => NewProbabilityPopup.Create(new(ticket.GachaBase, ticket.GachaUI, null, initData!.Player.User, initData.Player.ItemManager)),
+            CharacterPieceScoutData piece => StarDetailInfoPopup.CreatePopup(
+                initData!.UserCharacterMapper.GetDummyCharacterData(piece.PieceId),
+                StarDetailInfoPopup.Mode.NotMine
+            ),
+            TicketPieceScoutData ticket => NewProbabilityPopup.Create(
+                new(ticket.GachaBase, ticket.GachaUI, null, initData!.Player.User, initData.Player.ItemManager)
+            ),
             _ => null,
         };
-        if (popup != null) sceneConfig?.ScenePopupTrack.Show(popup);
+        if (popup != null)
+            sceneConfig?.ScenePopupTrack.Show(popup);
     }
 }
 

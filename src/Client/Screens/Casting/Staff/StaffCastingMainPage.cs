@@ -6,12 +6,16 @@ namespace Velmora;
 /// <summary>The castings of teachers, and the trade of their tickets for better ones.</summary>
 public sealed class StaffCastingMainPage : CastingListPage
 {
-    public StaffCastingMainPage() : base("casting_staff") => CurrentPageType = PageType.Staff;
+    public StaffCastingMainPage()
+        : base("casting_staff") => CurrentPageType = PageType.Staff;
 
     static IFront Front => WebRequest2.Front;
 
-    protected override IEnumerable<GachaData> Castings => initData!.UserGachaMapper.CreateStaffCastingList()
-        .Where(static casting => casting.GetCurrentAssetCount() > 0 || casting.GachaBase.IsAlways).OrderBy(static casting => casting.GachaUI.Id);
+    protected override IEnumerable<GachaData> Castings =>
+        initData!
+            .UserGachaMapper.CreateStaffCastingList()
+            .Where(static casting => casting.GetCurrentAssetCount() > 0 || casting.GachaBase.IsAlways)
+            .OrderBy(static casting => casting.GachaUI.Id);
 
     protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup, ExchangeStaffTicket);
 
@@ -19,16 +23,39 @@ public sealed class StaffCastingMainPage : CastingListPage
     void ExchangeStaffTicket(GachaData casting)
     {
         var items = initData!.Tables.ItemManager;
-        if (items.GetItemExchange(casting.GachaBase.Cost[0].Id) is not { } trade) return;
-        if (!new Price(RewardType.RT_ITEM, trade.FromItemId, trade.FromItemCount).IsEnough) Front.ShowMessage("ITEM_EXCHANGE_NOT_ENOUGH_FROMITEM");
-        else if (new Price(RewardType.RT_GOLD, 0, trade.Cost) is { IsEnough: false } gold) gold.TellShortage("ITEM_EXCHANGE_NOT_ENOUGH_GOLD");
-        else Front.ShowChoice("ITEM_EXCHANGE_NOTICE_STAFFTICKET", StringAccessor.Popup.GetPopupString("ITEM_EXCHANGE_NOTICE_STAFFTICKET").Text.Fill(
-            items.GetItem(trade.FromItemId)?.Name, trade.FromItemCount, items.GetItem(trade.ToItemId)?.Name, trade.ToItemCount, $"{trade.Cost:N0}"), () => Exchange(trade));
+        if (items.GetItemExchange(casting.GachaBase.Cost[0].Id) is not { } trade)
+            return;
+        if (!new Price(RewardType.RT_ITEM, trade.FromItemId, trade.FromItemCount).IsEnough)
+            Front.ShowMessage("ITEM_EXCHANGE_NOT_ENOUGH_FROMITEM");
+        else if (new Price(RewardType.RT_GOLD, 0, trade.Cost) is { IsEnough: false } gold)
+            gold.TellShortage("ITEM_EXCHANGE_NOT_ENOUGH_GOLD");
+        else
+            Front.ShowChoice(
+                "ITEM_EXCHANGE_NOTICE_STAFFTICKET",
+                StringAccessor
+                    .Popup.GetPopupString("ITEM_EXCHANGE_NOTICE_STAFFTICKET")
+                    .Text.Fill(
+                        items.GetItem(trade.FromItemId)?.Name,
+                        trade.FromItemCount,
+                        items.GetItem(trade.ToItemId)?.Name,
+                        trade.ToItemCount,
+                        $"{trade.Cost:N0}"
+                    ),
+                () => Exchange(trade)
+            );
     }
 
-    void Exchange(ItemExchangeBase trade) => new WebRequest2().exchangeItem(trade.Id, 1).Ask(this, isTraded =>
-    {
-        CreateList();
-        if (isTraded) Front.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());
-    }, refusal: "PURCHASE_REFUSED");
+    void Exchange(ItemExchangeBase trade) =>
+        new WebRequest2()
+            .exchangeItem(trade.Id, 1)
+            .Ask(
+                this,
+                isTraded =>
+                {
+                    CreateList();
+                    if (isTraded)
+                        Front.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());
+                },
+                refusal: "PURCHASE_REFUSED"
+            );
 }

@@ -8,7 +8,8 @@ public sealed class FreeCastingUI : VL2ButtonDirection
 {
     int shown = -1;
 
-    public FreeCastingUI(float width, float height) : base("", Theme.Buttons.Free, width, height, "gift", Theme.Buttons.RoundIcon)
+    public FreeCastingUI(float width, float height)
+        : base("", Theme.Buttons.Free, width, height, "gift", Theme.Buttons.RoundIcon)
     {
         Label.Size = Theme.Text.Message;
         this.Sounding(eSoundList.SFX_Com_Ok);
@@ -28,11 +29,20 @@ public sealed class FreeCastingUI : VL2ButtonDirection
     /// <summary>A text changes only with its second.</summary>
     void CountDown()
     {
-        if (CurrentGachaData is not { UserGachaFreeStatus: { } free } casting) return;
-        int seconds = casting.IsForFree ? 0 : free.Count < 1 ? free.RemainTime : free.CoolTime;
-        if (seconds == shown) return;
+        if (CurrentGachaData is not { UserGachaFreeStatus: { } free } casting)
+            return;
+        int seconds =
+            casting.IsForFree ? 0
+            : free.Count < 1 ? free.RemainTime
+            : free.CoolTime;
+        if (seconds == shown)
+            return;
         shown = seconds;
-        if (EnabledFlag != (seconds == 0)) SetEnabled(seconds == 0);
-        Text = seconds == 0 ? "CASTING_FREE".UiLocalize() : "STARCASTRING_REMAINTIME".UiLocalize(TimeExtension.SecondsToTotalHMSString(seconds));
+        if (EnabledFlag != (seconds == 0))
+            SetEnabled(seconds == 0);
+        Text =
+            seconds == 0
+                ? "CASTING_FREE".UiLocalize()
+                : "STARCASTRING_REMAINTIME".UiLocalize(TimeExtension.SecondsToTotalHMSString(seconds));
     }
 }

@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>Points that castings bring. Once there are enough, its gift hops: they pay for a better casting.</summary>
 public sealed class StarCastingBonusUI : Widget
 {
-    const float GiftSize = 76, HopHeight = 16;
+    const float GiftSize = 76;
+    const float HopHeight = 16;
     const double HopSeconds = 0.5;
 
     readonly Shape gift;
@@ -26,7 +27,12 @@ public sealed class StarCastingBonusUI : Widget
         bar = Progress(inner, 0, color);
         this.With(
             new Shape(width, height, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
-            Row(Theme.Gap, gift, Column(Theme.ListGap, Row(0, Text(name, Theme.Text.Input), countAndCost).Spread(inner), bar)));
+            Row(
+                Theme.Gap,
+                gift,
+                Column(Theme.ListGap, Row(0, Text(name, Theme.Text.Input), countAndCost).Spread(inner), bar)
+            )
+        );
     }
 
     /// <summary>It takes touches once it is full.</summary>
@@ -38,5 +44,6 @@ public sealed class StarCastingBonusUI : Widget
         Touchable = isFull;
     }
 
-    protected override void Frame() => gift.Object.Y = isFull ? HopHeight * (float)Math.Abs(Math.Sin(Clock.Time * Math.PI / HopSeconds)) : 0;
+    protected override void Frame() =>
+        gift.Object.Y = isFull ? HopHeight * (float)Math.Abs(Math.Sin(Clock.Time * Math.PI / HopSeconds)) : 0;
 }

@@ -12,7 +12,8 @@ public sealed class StarCastingMainPage : CastingPageBase
     {
         pages =
         [
-            new StarCastingLobbyPage(ShowPage), new StarCastingPickUpPage(),
+            new StarCastingLobbyPage(ShowPage),
+            new StarCastingPickUpPage(),
             new StarCastingTicketPage(PageType.Casting_Legend, GachaGradeType.Legend, "casting_legend"),
             new StarCastingTicketPage(PageType.Casting_Super, GachaGradeType.Super, "casting_super"),
             new StarCastingTicketPage(PageType.Casting_Normal, GachaGradeType.Normal, "casting_normal"),
@@ -23,26 +24,30 @@ public sealed class StarCastingMainPage : CastingPageBase
 
     public override void Initialize()
     {
-        foreach (var page in pages) page.Initialize();
+        foreach (var page in pages)
+            page.Initialize();
         ShowPage(initData!.InitialCastingPageType);
     }
 
     public override void Refresh()
     {
-        foreach (var page in pages) page.Refresh();
+        foreach (var page in pages)
+            page.Refresh();
     }
 
     /// <summary>Back to the entry.</summary>
     public override bool OnBack()
     {
-        if (currentPage.CurrentPageType == PageType.Casting_Lobby) return false;
+        if (currentPage.CurrentPageType == PageType.Casting_Lobby)
+            return false;
         ShowPage(PageType.Casting_Lobby);
         return true;
     }
 
     protected override void Build()
     {
-        foreach (var page in pages) page.Object.Active = false;
+        foreach (var page in pages)
+            page.Object.Active = false;
         Object.With(pages);
     }
 
@@ -51,7 +56,8 @@ public sealed class StarCastingMainPage : CastingPageBase
     {
         currentPage = Array.Find(pages, page => page.CurrentPageType == type) ?? pages[0];
         foreach (var page in pages)
-            if (page != currentPage) page.Hide();
+            if (page != currentPage)
+                page.Hide();
         currentPage.Show();
     }
 }

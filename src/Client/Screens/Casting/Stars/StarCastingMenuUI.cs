@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The way to the castings of one grade: their picture, who can come, and how often the player can pay for them.</summary>
+/// <summary>
+/// The way to the castings of one grade: their picture, who can come, and how often the player can pay for them.
+/// </summary>
 public sealed class StarCastingMenuUI : Widget
 {
     readonly GachaGradeType menuType;
@@ -20,7 +22,10 @@ public sealed class StarCastingMenuUI : Widget
         SetSize(width, height);
         card = new(width, height, NameOf(menuType), grades);
         VL2Util.SetStarCastingImage(card.Picture, pictureName);
-        this.With(card.Ticked($"CASTING_{TableTexts<GachaGradeType>.TextOf(menuType)}_COUNT", counted: true).With(better.Inside(right: 30, bottom: 30)));
+        this.With(
+            card.Ticked($"CASTING_{TableTexts<GachaGradeType>.TextOf(menuType)}_COUNT", counted: true)
+                .With(better.Inside(right: 30, bottom: 30))
+        );
         better.Object.Active = false;
     }
 
@@ -36,18 +41,25 @@ public sealed class StarCastingMenuUI : Widget
     {
         var castings = userGachaMapper.CreateStarCastingList(menuType);
         grades.Object.Active = castings.Count > 0;
-        if (castings.Count == 0) return;
-        grades.Show(castings.Min(static casting => casting.GachaUI.LowGrade), castings.Max(static casting => casting.GachaUI.HighGrade));
-        gachaProbUpEventInfo = castings.Select(casting => userGachaMapper.GetGachaProbUpEvent(casting.GachaBase.Id)).FirstOrDefault(static news => news != null);
+        if (castings.Count == 0)
+            return;
+        grades.Show(
+            castings.Min(static casting => casting.GachaUI.LowGrade),
+            castings.Max(static casting => casting.GachaUI.HighGrade)
+        );
+        gachaProbUpEventInfo = castings
+            .Select(casting => userGachaMapper.GetGachaProbUpEvent(casting.GachaBase.Id))
+            .FirstOrDefault(static news => news != null);
     }
 
     protected override void Frame() => better.Object.Active = gachaProbUpEventInfo is { IsOpen: true };
 
-    static string NameOf(GachaGradeType grade) => grade switch
-    {
-        GachaGradeType.Legend => "CASTING_NAME_LEGEND".UiLocalize(),
-        GachaGradeType.Super => "CASTING_NAME_SUPER".UiLocalize(),
-        GachaGradeType.Normal => "CASTING_NAME_NORMAL".UiLocalize(),
-        _ => "CASTING_NAME_TYPE".UiLocalize(),
-    };
+    static string NameOf(GachaGradeType grade) =>
+        grade switch
+        {
+            GachaGradeType.Legend => "CASTING_NAME_LEGEND".UiLocalize(),
+            GachaGradeType.Super => "CASTING_NAME_SUPER".UiLocalize(),
+            GachaGradeType.Normal => "CASTING_NAME_NORMAL".UiLocalize(),
+            _ => "CASTING_NAME_TYPE".UiLocalize(),
+        };
 }

@@ -7,44 +7,79 @@ namespace Velmora;
 /// <summary>One of the featured stars in her light, and how long she stays. A touch leads to all of them.</summary>
 public sealed class StarCastingPickUpButton : Widget
 {
-    const float Reach = 620, FigureShare = 0.98f, NameSize = 132, NameEdge = 9, WordsWidth = 460, FigureX = 200;
+    const float Reach = 620;
+    const float FigureShare = 0.98f;
+    const float NameSize = 132;
+    const float NameEdge = 9;
+    const float WordsWidth = 460;
+    const float FigureX = 200;
 
     readonly Spotlight light = new(Reach);
-    readonly Image figure, banner = new();
+    readonly Image figure;
+    readonly Image banner = new();
     readonly StarElementComponent element = new(isWhite: true);
-    readonly Label name = new() { Size = NameSize, Italic = true, Color = SKColors.White, Align = TextAlign.Left, Width = WordsWidth, Height = NameSize * 1.1f };
+    readonly Label name = new()
+    {
+        Size = NameSize,
+        Italic = true,
+        Color = SKColors.White,
+        Align = TextAlign.Left,
+        Width = WordsWidth,
+        Height = NameSize * 1.1f,
+    };
     readonly GradeMark grade = new(60);
     readonly Mark timeLeft = Pill("clock", Theme.Pink, "");
     readonly Widget show = new();
     GetPickupGachaListResponse? pickUp;
     Picture? downloaded;
-    int star, shownSeconds = -1;
+    int star;
+    int shownSeconds = -1;
 
     public StarCastingPickUpButton(float width, float height)
     {
         SetSize(width, height);
         show.SetSize(width, height);
-        figure = new() { Height = height * FigureShare, Width = height * FigureShare * 568 / 1278, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
+        figure = new()
+        {
+            Height = height * FigureShare,
+            Width = height * FigureShare * 568 / 1278,
+            Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
+        };
         banner.SetSize(width, height);
         banner.Object.Active = false;
         var words = new Label("STARCASTING_PICKUP_SCROLL_TEXT".UiLocalize())
         {
-            Size = Theme.Text.Body, Color = SKColors.White, Width = WordsWidth, Align = TextAlign.Left, Overflow = Overflow.GrowDown,
+            Size = Theme.Text.Body,
+            Color = SKColors.White,
+            Width = WordsWidth,
+            Align = TextAlign.Left,
+            Overflow = Overflow.GrowDown,
         };
         this.With(
             show.With(
-                light.At(FigureX, 0), figure.At(FigureX, 0),
-                Column(Theme.ListGap, element, name, grade, words, timeLeft).AlignStart().Inside(left: Theme.Cards.Padding, top: 120)),
-            banner);
+                light.At(FigureX, 0),
+                figure.At(FigureX, 0),
+                Column(Theme.ListGap, element, name, grade, words, timeLeft)
+                    .AlignStart()
+                    .Inside(left: Theme.Cards.Padding, top: 120)
+            ),
+            banner
+        );
     }
 
     /// <summary>Whom the tables don't know can't stand here.</summary>
     public void UpdateUI(GetPickupGachaListResponse featured, bool isOpen, IUserCharacterMapper userCharacterMapper)
     {
         pickUp = featured;
-        int[] known = [.. featured.PickUpGachaList.Select(static one => one.CharacterId).Where(static id => VL2Util.Tables.CharacterManager.GetCharacterBase(id) != null)];
+        int[] known =
+        [
+            .. featured
+                .PickUpGachaList.Select(static one => one.CharacterId)
+                .Where(static id => VL2Util.Tables.CharacterManager.GetCharacterBase(id) != null),
+        ];
         Object.Active = isOpen && known.Length > 0;
-        if (!Object.Active || known.Contains(star)) return; // she stays as long as the player does
+        if (!Object.Active || known.Contains(star))
+            return; // she stays as long as the player does
         star = known[Chance.Whole(known.Length)];
         var data = userCharacterMapper.GetDummyCharacterData(star);
         CharacterDataExtension.ApplyFullImage(figure, data);
@@ -58,19 +93,31 @@ public sealed class StarCastingPickUpButton : Widget
     public void UpdateUI(bool isOpen, int eventId, int pickUpCount)
     {
         (Object.Active, show.Object.Active, banner.Object.Active) = (isOpen, false, true);
-        if (!isOpen || !Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server)) return;
-        DownloadManager.Inst?.LoadTextureFromUrl(new Uri(server, $"/images/common/shop/icon_casting_pickup_{eventId}_{1 + Chance.Whole(pickUpCount)}.jpg").AbsoluteUri, picture =>
-        {
-            if (Alive) banner.Picture = downloaded = picture;
-            else picture.Dispose();
-        });
+        if (!isOpen || !Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server))
+            return;
+        DownloadManager.Inst?.LoadTextureFromUrl(
+            new Uri(
+                server,
+                $"/images/common/shop/icon_casting_pickup_{eventId}_{1 + Chance.Whole(pickUpCount)}.jpg"
+            ).AbsoluteUri,
+            picture =>
+            {
+                if (Alive)
+                    banner.Picture = downloaded = picture;
+                else
+                    picture.Dispose();
+            }
+        );
     }
 
     protected override void Frame()
     {
-        if (pickUp?.GetRemainTime() is not { } seconds || seconds == shownSeconds) return;
+        if (pickUp?.GetRemainTime() is not { } seconds || seconds == shownSeconds)
+            return;
         shownSeconds = seconds;
-        timeLeft.Text = "STARCASTING_PICKUP_REMAIN_TIME_DESC".UiLocalize(TimeExtension.SecondsToTotalDayOrHMSString(seconds));
+        timeLeft.Text = "STARCASTING_PICKUP_REMAIN_TIME_DESC".UiLocalize(
+            TimeExtension.SecondsToTotalDayOrHMSString(seconds)
+        );
     }
 
     protected override void Destroyed() => downloaded?.Dispose();

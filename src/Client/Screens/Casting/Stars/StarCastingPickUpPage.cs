@@ -9,11 +9,17 @@ namespace Velmora;
 public sealed class StarCastingPickUpPage : CastingPageBase
 {
     const int MostStars = 5;
-    const float LowerHeight = 118, PillGap = 6, ButtonWidth = 560, CardsHeight = Theme.ContentBottom - Theme.ContentTop - LowerHeight - Theme.Gap;
+    const float LowerHeight = 118;
+    const float PillGap = 6;
+    const float ButtonWidth = 560;
+    const float CardsHeight = Theme.ContentBottom - Theme.ContentTop - LowerHeight - Theme.Gap;
 
     readonly Row stars = Row(Theme.Gap);
-    readonly Mark timeLeft = Pill("clock", Theme.Pink, ""), chargedCashCount = Pill("gem", Theme.Gem, ""), better = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.Good);
-    readonly CastingButton oneCastingButton = new(1, ButtonWidth), tenCastingButton = new(10, ButtonWidth);
+    readonly Mark timeLeft = Pill("clock", Theme.Pink, "");
+    readonly Mark chargedCashCount = Pill("gem", Theme.Gem, "");
+    readonly Mark better = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.Good);
+    readonly CastingButton oneCastingButton = new(1, ButtonWidth);
+    readonly CastingButton tenCastingButton = new(10, ButtonWidth);
     GachaData? currentPickUpGachaData;
     GachaProbUpEvent? gachaProbUpEventInfo;
     int shownSeconds = -1;
@@ -30,55 +36,86 @@ public sealed class StarCastingPickUpPage : CastingPageBase
     {
         oneCastingButton.Then(() => PerformGacha(1));
         tenCastingButton.Then(() => PerformGacha(10));
-        var chances = RoundButton("chart").Then(() =>
-        {
-            if (currentPickUpGachaData is { } casting) sceneConfig?.ScenePopupTrack.Show(NewProbabilityPopup.Create(casting));
-        });
-        Come(new Widget().With(
-            stars.Sized(Screen.Width - 2 * Theme.Margin, CardsHeight).From(Theme.Margin, Theme.ContentTop), better.From(Theme.Margin + Theme.Gap, Theme.ContentTop + Theme.Gap),
-            Row(Theme.Gap, Column(PillGap, timeLeft, chargedCashCount).AlignStart(), Row(Theme.Gap, chances, oneCastingButton, tenCastingButton))
-                .Spread(Screen.Width - 2 * Theme.Margin).Sized(Screen.Width - 2 * Theme.Margin, LowerHeight).From(Theme.Margin, Theme.ContentBottom - LowerHeight)));
+        var chances = RoundButton("chart")
+            .Then(() =>
+            {
+                if (currentPickUpGachaData is { } casting)
+                    sceneConfig?.ScenePopupTrack.Show(NewProbabilityPopup.Create(casting));
+            });
+        Come(
+            new Widget().With(
+                stars.Sized(Screen.Width - 2 * Theme.Margin, CardsHeight).From(Theme.Margin, Theme.ContentTop),
+                better.From(Theme.Margin + Theme.Gap, Theme.ContentTop + Theme.Gap),
+                Row(
+                        Theme.Gap,
+                        Column(PillGap, timeLeft, chargedCashCount).AlignStart(),
+                        Row(Theme.Gap, chances, oneCastingButton, tenCastingButton)
+                    )
+                    .Spread(Screen.Width - 2 * Theme.Margin)
+                    .Sized(Screen.Width - 2 * Theme.Margin, LowerHeight)
+                    .From(Theme.Margin, Theme.ContentBottom - LowerHeight)
+            )
+        );
     }
 
     protected override void Frame()
     {
         better.Object.Active = gachaProbUpEventInfo is { IsOpen: true };
         int seconds = initData?.UserGachaMapper.GetPickupGachaData().GetRemainTime() ?? 0;
-        if (seconds == shownSeconds) return;
+        if (seconds == shownSeconds)
+            return;
         shownSeconds = seconds;
-        timeLeft.Text = "STARCASTING_PICKUP_REMAIN_TIME_DESC".UiLocalize(TimeExtension.SecondsToTotalDayOrHMSString(seconds));
+        timeLeft.Text = "STARCASTING_PICKUP_REMAIN_TIME_DESC".UiLocalize(
+            TimeExtension.SecondsToTotalDayOrHMSString(seconds)
+        );
     }
 
     /// <summary>Featured stars without a row are left out, and so are those behind the fifth.</summary>
     void UpdateUI()
     {
-        if (initData!.UserGachaMapper.CreateStarCastingList(GachaGradeType.PickUp) is [var only]) currentPickUpGachaData = only;
-        if (currentPickUpGachaData is { } casting) gachaProbUpEventInfo = initData.UserGachaMapper.GetGachaProbUpEvent(casting.GachaBase.Id);
-        int[] featured = [.. initData.UserGachaMapper.GetPickupGachaData().PickUpGachaList.Select(static star => star.CharacterId)
-            .Where(id => initData.Tables.CharacterManager.GetCharacterBase(id) != null).Take(MostStars)];
-        float width = (Screen.Width - 2 * Theme.Margin - (featured.Length - 1) * Theme.Gap) / Math.Max(1, featured.Length);
-        foreach (int id in featured) stars.With(new PickUpStarInfo(initData.UserCharacterMapper.GetDummyCharacterData(id), width, CardsHeight));
+        if (initData!.UserGachaMapper.CreateStarCastingList(GachaGradeType.PickUp) is [var only])
+            currentPickUpGachaData = only;
+        if (currentPickUpGachaData is { } casting)
+            gachaProbUpEventInfo = initData.UserGachaMapper.GetGachaProbUpEvent(casting.GachaBase.Id);
+        int[] featured =
+        [
+            .. initData
+                .UserGachaMapper.GetPickupGachaData()
+                .PickUpGachaList.Select(static star => star.CharacterId)
+                .Where(id => initData.Tables.CharacterManager.GetCharacterBase(id) != null)
+                .Take(MostStars),
+        ];
+        float width =
+            (Screen.Width - 2 * Theme.Margin - (featured.Length - 1) * Theme.Gap) / Math.Max(1, featured.Length);
+        foreach (int id in featured)
+            stars.With(new PickUpStarInfo(initData.UserCharacterMapper.GetDummyCharacterData(id), width, CardsHeight));
         UpdateChargedCashUI();
     }
 
     void UpdateChargedCashUI()
     {
         chargedCashCount.Text = "PAYMENT_CHARGED".UiLocalize($"{initData!.Player.User.ChargedPrismPoint:N0}");
-        if (currentPickUpGachaData is not { } casting) return;
+        if (currentPickUpGachaData is not { } casting)
+            return;
         oneCastingButton.UpdateUI(casting);
         tenCastingButton.UpdateUI(casting);
     }
 
     void PerformGacha(int count)
     {
-        if (currentPickUpGachaData is { } casting) parentSceneConfig?.PerformGacha(casting, count, isFree: false);
+        if (currentPickUpGachaData is { } casting)
+            parentSceneConfig?.PerformGacha(casting, count, isFree: false);
     }
 }
 
 /// <summary>A featured star. A touch tells more about her.</summary>
 public sealed class PickUpStarInfo : Widget
 {
-    const float NameSize = 64, GradeSize = 44, FigureTop = 36, WordsUp = 40, ShadeHeight = 240;
+    const float NameSize = 64;
+    const float GradeSize = 44;
+    const float FigureTop = 36;
+    const float WordsUp = 40;
+    const float ShadeHeight = 240;
 
     static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xd0)));
 
@@ -87,16 +124,38 @@ public sealed class PickUpStarInfo : Widget
         SetSize(width, height);
         var color = star.GetElement().Color();
         // As large as the plate allows, with her feet on it.
-        float figureHeight = height - FigureTop, figureWidth = figureHeight * 568 / 1278;
+        float figureHeight = height - FigureTop;
+        float figureWidth = figureHeight * 568 / 1278;
         var figure = new Image { Width = figureWidth, Height = figureHeight };
         CharacterDataExtension.ApplyFullImage(figure, star);
         this.With(
-            new Shape(width, height, new Gradient(180, (0, Blend.Mix(color, SKColors.White, 0.35f)), (1, color)), Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] }.Lit(),
+            new Shape(
+                width,
+                height,
+                new Gradient(180, (0, Blend.Mix(color, SKColors.White, 0.35f)), (1, color)),
+                Theme.Cards.LargeRadius
+            )
+            {
+                Shadows = [Theme.Cards.Shadow],
+            }.Lit(),
             figure.At(0, -FigureTop / 2),
-            new Shape(width, ShadeHeight, shade, Theme.Cards.LargeRadius) { Rounded = Corners.Bottom }.At(0, (ShadeHeight - height) / 2),
-            Column(Theme.ListGap,
-                new Label(star.CharacterBase!.Name) { Size = NameSize, Italic = true, Color = SKColors.White, MaxWidth = width - 2 * Theme.Cards.Padding },
-                new GradeMark(GradeSize, star.UserCharacter.Grade)).Inside(left: 0, right: 0, bottom: WordsUp));
+            new Shape(width, ShadeHeight, shade, Theme.Cards.LargeRadius) { Rounded = Corners.Bottom }.At(
+                0,
+                (ShadeHeight - height) / 2
+            ),
+            Column(
+                    Theme.ListGap,
+                    new Label(star.CharacterBase!.Name)
+                    {
+                        Size = NameSize,
+                        Italic = true,
+                        Color = SKColors.White,
+                        MaxWidth = width - 2 * Theme.Cards.Padding,
+                    },
+                    new GradeMark(GradeSize, star.UserCharacter.Grade)
+                )
+                .Inside(left: 0, right: 0, bottom: WordsUp)
+        );
         this.Then(() => StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine).Open());
     }
 }

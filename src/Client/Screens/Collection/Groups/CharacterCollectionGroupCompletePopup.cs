@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>All is done with a group: here is its own gift, and the way to the play that it made. Whoever closes it by the button wants to see that.</summary>
+/// <summary>
+/// All is done with a group: here is its own gift, and the way to the play that it made. Whoever closes it by the
+/// button wants to see that.
+/// </summary>
 [LoadingBlockDefinition(typeof(CharacterCollectionGroupCompletePopupLoadingBlock))]
 public sealed class CharacterCollectionGroupCompletePopup : DataPopup
 {
@@ -15,7 +18,13 @@ public sealed class CharacterCollectionGroupCompletePopup : DataPopup
     {
         const float size = Theme.Popups.DiscInside;
         var curtain = new Shape(size, size, TheaterStage.Cloth, Shape.Round).With(new Icon("play", size / 2));
-        var window = PopupCard(Disc(curtain), Title("COLLECTION_GROUP_COMPLETE".UiLocalize()), rewardSlot, text, Button("COLLECTION_WATCH".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(ShowTeather));
+        var window = PopupCard(
+            Disc(curtain),
+            Title("COLLECTION_GROUP_COMPLETE".UiLocalize()),
+            rewardSlot,
+            text,
+            Button("COLLECTION_WATCH".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(ShowTeather)
+        );
         CloseButton(window).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
         Dress(new Stack().With(new Sparkles { Color = Theme.Gold, Touchable = false }, window));
     }
@@ -25,7 +34,8 @@ public sealed class CharacterCollectionGroupCompletePopup : DataPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
         var reward = ((CharacterCollectionGroupCompletePopupInitData)InitData!).RewardData;
         rewardSlot.Object.Active = reward != null;
-        if (reward != null) rewardSlot.OnPropertyChanged(reward);
+        if (reward != null)
+            rewardSlot.OnPropertyChanged(reward);
     }
 
     protected override void OnClose() { }
@@ -50,8 +60,11 @@ public sealed class CharacterCollectionGroupCompletePopupInitData : PopupInitDat
 
 public sealed class CharacterCollectionGroupCompletePopupLoadingBlock : PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new CharacterCollectionGroupCompletePopupInitData
-    {
-        RewardData = ((CharacterCollectionGroupCompletePopupParam)param!).RewardBase is { } gift ? VL2Util.MakeRewardData(gift.RewardType, gift.RewardId, gift.RewardValue) : null,
-    };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new CharacterCollectionGroupCompletePopupInitData
+        {
+            RewardData = ((CharacterCollectionGroupCompletePopupParam)param!).RewardBase is { } gift
+                ? VL2Util.MakeRewardData(gift.RewardType, gift.RewardId, gift.RewardValue)
+                : null,
+        };
 }

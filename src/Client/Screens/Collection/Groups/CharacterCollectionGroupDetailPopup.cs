@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A group of stars: who they are, what is to be done with them, and what that brings. After the last task comes the gift of the group itself, and its play.</summary>
+/// <summary>
+/// A group of stars: who they are, what is to be done with them, and what that brings. After the last task comes the
+/// gift of the group itself, and its play.
+/// </summary>
 [LoadingBlockDefinition(typeof(CharacterCollectionGroupDetailPopupLoadingBlock))]
 public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
 {
@@ -24,47 +27,79 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
     protected override void OnClose() { }
 
     void OnClickCharacter(NewCharacterBase star) =>
-        NestedTrack.Show(StarDetailInfoPopup.CreatePopup(InitData!.Player.CharacterManager.GetDummyCharacterData(star.Id), StarDetailInfoPopup.Mode.NotMine));
+        NestedTrack.Show(
+            StarDetailInfoPopup.CreatePopup(
+                InitData!.Player.CharacterManager.GetDummyCharacterData(star.Id),
+                StarDetailInfoPopup.Mode.NotMine
+            )
+        );
 
     /// <summary>Stars come by castings; all else is done in the star room.</summary>
     static void GoThere(GroupTask task) =>
-        WebRequest2.Front.OpenScene(task.Missions[0].GoalType == GoalType.GT_GET_CHARACTER ? GameDefine.ENUM_SCENE_STAR_CASTING : GameDefine.ENUM_SCENE_STARROOM);
+        WebRequest2.Front.OpenScene(
+            task.Missions[0].GoalType == GoalType.GT_GET_CHARACTER
+                ? GameDefine.ENUM_SCENE_STAR_CASTING
+                : GameDefine.ENUM_SCENE_STARROOM
+        );
 
     /// <summary>What the server has given is counted, not what was asked for.</summary>
     void Claim(GroupTask task, GroupQuestItem row)
     {
-        if (isClaiming) return;
+        if (isClaiming)
+            return;
         isClaiming = true;
-        new WebRequest2().getCollectionGroupReward(Group.GroupId, task.Number).LoadingRequest(_ =>
-        {
-            isClaiming = false;
-            if (!Alive) return;
-            ShowTasks();
-            row.PlayClaimed(() =>
-            {
-                if (!Alive) return;
-                if (task.Gift is { } gift) NestedTrack.Show(NewCommonRewardPopup.Create(gift, NewCommonRewardPopup.PopupTextType.ToInventory));
-                ClaimLast();
-            });
-        }, () => isClaiming = false);
+        new WebRequest2()
+            .getCollectionGroupReward(Group.GroupId, task.Number)
+            .LoadingRequest(
+                _ =>
+                {
+                    isClaiming = false;
+                    if (!Alive)
+                        return;
+                    ShowTasks();
+                    row.PlayClaimed(() =>
+                    {
+                        if (!Alive)
+                            return;
+                        if (task.Gift is { } gift)
+                            NestedTrack.Show(
+                                NewCommonRewardPopup.Create(gift, NewCommonRewardPopup.PopupTextType.ToInventory)
+                            );
+                        ClaimLast();
+                    });
+                },
+                () => isClaiming = false
+            );
     }
 
     void ClaimLast()
     {
-        if (isClaiming || !State.IsLastDue) return;
+        if (isClaiming || !State.IsLastDue)
+            return;
         isClaiming = true;
         var last = State.Last!;
-        new WebRequest2().getCollectionGroupReward(Group.GroupId, last.Number).LoadingRequest(_ =>
-        {
-            isClaiming = false;
-            NewMaker.teather.SetIsNew(Group.GroupId, true);
-            if (!Alive) return;
-            ShowTasks();
-            NestedTrack.Show<CharacterCollectionGroupCompletePopup>(new CharacterCollectionGroupCompletePopupParam { Group = Group, RewardBase = last.Gift }).AfterClosed = (_, reason) =>
-            {
-                if (reason == CloseReasons.OK) PlayTeather();
-            };
-        }, () => isClaiming = false);
+        new WebRequest2()
+            .getCollectionGroupReward(Group.GroupId, last.Number)
+            .LoadingRequest(
+                _ =>
+                {
+                    isClaiming = false;
+                    NewMaker.teather.SetIsNew(Group.GroupId, true);
+                    if (!Alive)
+                        return;
+                    ShowTasks();
+                    NestedTrack
+                        .Show<CharacterCollectionGroupCompletePopup>(
+                            new CharacterCollectionGroupCompletePopupParam { Group = Group, RewardBase = last.Gift }
+                        )
+                        .AfterClosed = (_, reason) =>
+                    {
+                        if (reason == CloseReasons.OK)
+                            PlayTeather();
+                    };
+                },
+                () => isClaiming = false
+            );
     }
 
     void PlayTeather()
@@ -82,6 +117,8 @@ public sealed class CharacterCollectionGroupDetailPopupParam : PopupParam
     public Action<CharacterCollectionGroup>? PlayTeatherAction { get; init; }
 }
 
-public sealed class CharacterCollectionGroupDetailPopupInitData : PopupInitData<CharacterCollectionGroupDetailPopupParam>;
+public sealed class CharacterCollectionGroupDetailPopupInitData
+    : PopupInitData<CharacterCollectionGroupDetailPopupParam>;
 
-public sealed class CharacterCollectionGroupDetailPopupLoadingBlock : PopupLoadingBlock<CharacterCollectionGroupDetailPopupParam, CharacterCollectionGroupDetailPopupInitData>;
+public sealed class CharacterCollectionGroupDetailPopupLoadingBlock
+    : PopupLoadingBlock<CharacterCollectionGroupDetailPopupParam, CharacterCollectionGroupDetailPopupInitData>;

@@ -8,7 +8,8 @@ public sealed record GroupTask(int Number, IReadOnlyList<CollectionGroupQuestDat
     int Goal => Missions.Sum(static mission => mission.GoalCount);
 
     /// <summary>From 0 to 1. A task without a goal never begins.</summary>
-    public float Rate => Goal > 0 ? Math.Clamp((float)Missions.Sum(static mission => mission.CurrentCount) / Goal, 0, 1) : 0;
+    public float Rate =>
+        Goal > 0 ? Math.Clamp((float)Missions.Sum(static mission => mission.CurrentCount) / Goal, 0, 1) : 0;
 
     public string Name => Missions[0].Contents;
     public RewardBase? Gift => Missions[0].Reward?.Reward;
@@ -22,10 +23,21 @@ public sealed class GroupItemData(CharacterCollectionGroup group, VL2UserManager
     public CharacterCollectionGroup Group => group;
 
     /// <summary>All but the last one, which is to do all others.</summary>
-    public IReadOnlyList<GroupTask> Tasks => [.. Missions.Where(static mission => mission.GoalType != GoalType.GT_CHARACTER_COLLECT_CLEAR).GroupBy(static mission => mission.Sequence).Select(Task)];
+    public IReadOnlyList<GroupTask> Tasks =>
+        [
+            .. Missions
+                .Where(static mission => mission.GoalType != GoalType.GT_CHARACTER_COLLECT_CLEAR)
+                .GroupBy(static mission => mission.Sequence)
+                .Select(Task),
+        ];
 
     /// <summary>Null for a group that has no gift of its own.</summary>
-    public GroupTask? Last => Missions.Where(static mission => mission.GoalType == GoalType.GT_CHARACTER_COLLECT_CLEAR).GroupBy(static mission => mission.Sequence).Select(Task).FirstOrDefault();
+    public GroupTask? Last =>
+        Missions
+            .Where(static mission => mission.GoalType == GoalType.GT_CHARACTER_COLLECT_CLEAR)
+            .GroupBy(static mission => mission.Sequence)
+            .Select(Task)
+            .FirstOrDefault();
 
     /// <summary>The group's own gift waits: all others were taken.</summary>
     public bool IsLastDue => Last is { IsTaken: false } && Tasks.All(static task => task.IsTaken);
@@ -34,10 +46,17 @@ public sealed class GroupItemData(CharacterCollectionGroup group, VL2UserManager
 
     public bool HasMet(NewCharacterBase star) => player.CharacterCollectionManager.IsCollectedCharacter(star.Id);
 
-    IEnumerable<CollectionGroupQuestData> Missions => player.QuestManager.CreateCollectionGroupQuestDataList(group.GroupId);
+    IEnumerable<CollectionGroupQuestData> Missions =>
+        player.QuestManager.CreateCollectionGroupQuestDataList(group.GroupId);
 
-    GroupTask Task(IGrouping<int, CollectionGroupQuestData> task) => new(task.Key, [.. task],
-        player.QuestManager.GetCollectionGroupQuestRewardRecordList(group.GroupId).Any(reward => reward.QuestId == task.Key && reward.Status));
+    GroupTask Task(IGrouping<int, CollectionGroupQuestData> task) =>
+        new(
+            task.Key,
+            [.. task],
+            player
+                .QuestManager.GetCollectionGroupQuestRewardRecordList(group.GroupId)
+                .Any(reward => reward.QuestId == task.Key && reward.Status)
+        );
 }
 
 /// <summary>A group whose play can be watched.</summary>

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Chooses a star for one place of the deck. Each tells by how much she is better or worse than who stands there.</summary>
+/// <summary>
+/// Chooses a star for one place of the deck. Each tells by how much she is better or worse than who stands there.
+/// </summary>
 [LoadingBlockDefinition(typeof(StarDeckEditPopupLoadingBlock))]
 public sealed partial class StarDeckEditPopup2 : DataPopup
 {
@@ -20,7 +22,10 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     protected override void OnOpen()
     {
         current = Decks.GetDeckCharacter(Param.NoteType);
-        items = Scene.GetCharacterList().Where(static item => item.CanSetDeck()).ToDictionary(static item => item.InvenId);
+        items = Scene
+            .GetCharacterList()
+            .Where(static item => item.CanSetDeck())
+            .ToDictionary(static item => item.InvenId);
         InitSort();
         InitList();
         ShowPicked();
@@ -33,13 +38,22 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     {
         var stageElement = Decks.GetStageElement();
         sorter.GetGrade = static data => data.CharacterData!.UserCharacter.Grade;
-        sorter.GetElement = data => data.CharacterData!.GetElement() is var element && element == stageElement ? (int)element - 10 : (int)element;
+        sorter.GetElement = data =>
+            data.CharacterData!.GetElement() is var element && element == stageElement
+                ? (int)element - 10
+                : (int)element;
         sorter.GetCharacterId = static data => data.CharacterData!.UserCharacter.CharacterId;
         sorter.GetInvenId = static data => data.InvenId;
         sorter.GetLevel = static data => data.CharacterData!.GetLevel();
         sorter.GetNote = static data => data.Performance!();
         var byNote = sorter.CreateComparisonOrderByDeckDataNote();
-        orders = [byNote, sorter.CreateComparisonOrderByDeckDataLevel(), sorter.CreateComparisonOrderByDeckDataElement(), byNote];
+        orders =
+        [
+            byNote,
+            sorter.CreateComparisonOrderByDeckDataLevel(),
+            sorter.CreateComparisonOrderByDeckDataElement(),
+            byNote,
+        ];
         sheet.Remember(new("StarDeckEditPage$compareType"));
     }
 
@@ -51,8 +65,14 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
         List<ReuseCharacterSlotData> stars = [.. items.Values.Select(RowOf)];
         orders[sheet.Orders.Index].Sort(stars);
         sheet.Count.Text = $"{stars.Count(Fits)}";
-        sheet.ShowList([new() { SlotState = ReuseCharacterSlot.SlotState.Remove }, .. stars.Where(Fits), .. stars.Where(data => !Fits(data))],
-            stars.Find(data => data.InvenId == pickedId && Fits(data)));
+        sheet.ShowList(
+            [
+                new() { SlotState = ReuseCharacterSlot.SlotState.Remove },
+                .. stars.Where(Fits),
+                .. stars.Where(data => !Fits(data)),
+            ],
+            stars.Find(data => data.InvenId == pickedId && Fits(data))
+        );
     }
 
     bool Fits(ReuseCharacterSlotData data) => items[data.InvenId].GetProperty() == (PropertyType)(Param.NoteType - 1);
@@ -60,18 +80,27 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     ReuseCharacterSlotData RowOf(DeckListItem item)
     {
         int note = item.GetNote(Param.NoteType);
-        bool isTraining = item.CharacterData!.IsScheduled(), isTouring = InitData!.Player.TourManager.IsFilteredCharacterInvenId(item.InvenId);
+        bool isTraining = item.CharacterData!.IsScheduled();
+        bool isTouring = InitData!.Player.TourManager.IsFilteredCharacterInvenId(item.InvenId);
         return new()
         {
-            CharacterData = item.CharacterData, UserStatusMapper = InitData.Player.User, DeckMapper = Decks, SlotState = ReuseCharacterSlot.SlotState.Normal,
-            Performance = () => note, VisibleValue = (ReuseCharacterSlot.VisibleValueType)sheet.Orders.Index, Selected = item.InvenId == current?.InvenId,
-            ScheduleCheck = isTraining, TouringCheck = isTouring, BlackOut = isTraining || isTouring || item.GetProperty() != (PropertyType)(Param.NoteType - 1),
+            CharacterData = item.CharacterData,
+            UserStatusMapper = InitData.Player.User,
+            DeckMapper = Decks,
+            SlotState = ReuseCharacterSlot.SlotState.Normal,
+            Performance = () => note,
+            VisibleValue = (ReuseCharacterSlot.VisibleValueType)sheet.Orders.Index,
+            Selected = item.InvenId == current?.InvenId,
+            ScheduleCheck = isTraining,
+            TouringCheck = isTouring,
+            BlackOut = isTraining || isTouring || item.GetProperty() != (PropertyType)(Param.NoteType - 1),
         };
     }
 
     void OnClickListSlot(ReuseCharacterSlotData? data)
     {
-        if (data is null or { SlotState: ReuseCharacterSlot.SlotState.None }) return;
+        if (data is null or { SlotState: ReuseCharacterSlot.SlotState.None })
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         if (data.SlotState == ReuseCharacterSlot.SlotState.Remove)
         {
@@ -85,30 +114,45 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
 
     void OnBlackOutListSlot(ReuseCharacterSlotData? data)
     {
-        if (data == null) return;
+        if (data == null)
+            return;
         Toast.Instance.ShowMiddleToast(
             data.ScheduleCheck ? "STAFF_ALERT_START_SCHEDULE_SUBDESC".UiLocalize()
             : data.TouringCheck ? StringAccessor.Popup.GetPopupString("TOUR_ALERT_CANNOT_USED_MSG").Text
-            : "STARDECKSETTING_ALERT_SLOT".UiLocalize(items[data.InvenId].GetProperty() is <= PropertyType.Flick and var notes ? StatMapperExtension.NameOf(notes) : ""));
+            : "STARDECKSETTING_ALERT_SLOT".UiLocalize(
+                items[data.InvenId].GetProperty() is <= PropertyType.Flick and var notes
+                    ? StatMapperExtension.NameOf(notes)
+                    : ""
+            )
+        );
     }
 
     void OnLongClickListSlot(ReuseCharacterSlotData? data)
     {
-        if (data is { SlotState: ReuseCharacterSlot.SlotState.Normal, CharacterData: { } star }) NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
+        if (data is { SlotState: ReuseCharacterSlot.SlotState.Normal, CharacterData: { } star })
+            NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
     }
 
     /// <summary>A star who stands in another place moves over, if the player says so.</summary>
     void OnClickConfirm()
     {
-        if (!EnableSelectStar || !items.TryGetValue(sheet.Picked!.InvenId, out var chosen)) return;
+        if (!EnableSelectStar || !items.TryGetValue(sheet.Picked!.InvenId, out var chosen))
+            return;
         if (Decks.GetDeckStatType(chosen) is var other and not StatType.None)
-            NestedTrack.Show(NewCommonPopup.CreateTwoEx("POPUP_DECKSETTING_FORCEDSELECT", answer =>
-            {
-                if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) return;
-                Scene.SetDeckEditSlot(other, null);
-                Take(chosen);
-            }));
-        else Take(chosen);
+            NestedTrack.Show(
+                NewCommonPopup.CreateTwoEx(
+                    "POPUP_DECKSETTING_FORCEDSELECT",
+                    answer =>
+                    {
+                        if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                            return;
+                        Scene.SetDeckEditSlot(other, null);
+                        Take(chosen);
+                    }
+                )
+            );
+        else
+            Take(chosen);
     }
 
     void Take(DeckListItem chosen)
@@ -136,4 +180,5 @@ public sealed class StarDeckEditPopupParam : PopupParam
 
 public sealed class StarDeckEditPopupInitData : PopupInitData<StarDeckEditPopupParam>;
 
-public sealed class StarDeckEditPopupLoadingBlock : PopupLoadingBlock<StarDeckEditPopupParam, StarDeckEditPopupInitData>;
+public sealed class StarDeckEditPopupLoadingBlock
+    : PopupLoadingBlock<StarDeckEditPopupParam, StarDeckEditPopupInitData>;

@@ -4,13 +4,24 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A card on the deck's own screen, a smaller one beside another player's deck, or a face in a list of decks.</summary>
-public enum DeckSlotLook { Card, SmallCard, Face }
+/// <summary>
+/// A card on the deck's own screen, a smaller one beside another player's deck, or a face in a list of decks.
+/// </summary>
+public enum DeckSlotLook
+{
+    Card,
+    SmallCard,
+    Face,
+}
 
 partial class StarDeckEditSlot
 {
-    const float FaceSize = 104, FaceRadius = 26, HopHeight = 36, ComingFrom = -90;
-    const double HopSeconds = 0.32, ComingSeconds = 0.35;
+    const float FaceSize = 104;
+    const float FaceRadius = 26;
+    const float HopHeight = 36;
+    const float ComingFrom = -90;
+    const double HopSeconds = 0.32;
+    const double ComingSeconds = 0.35;
 
     readonly DeckCard? card;
     readonly StarFace? face;
@@ -28,7 +39,9 @@ partial class StarDeckEditSlot
             (face, ring) = (new(FaceSize, FaceRadius), new Shape(FaceSize, FaceSize, Theme.Box, FaceRadius));
             value = Text("", Theme.Text.Chip);
             place.SetSize(FaceSize, FaceSize + Theme.Text.Input);
-            figure = new Widget().Sized(FaceSize, FaceSize).With(ring, new Icon(notes.Icon(), Theme.Lists.TileIcon, Theme.Controls.CheckLine), face);
+            figure = new Widget()
+                .Sized(FaceSize, FaceSize)
+                .With(ring, new Icon(notes.Icon(), Theme.Lists.TileIcon, Theme.Controls.CheckLine), face);
             place.With(figure.At(0, Theme.Text.Input / 2), value.At(0, -FaceSize / 2 - 2));
         }
         else
@@ -43,10 +56,14 @@ partial class StarDeckEditSlot
     }
 
     /// <summary>For places on a dark ground.</summary>
-    public SKColor ValueColor { set => this.value?.Color = value; }
+    public SKColor ValueColor
+    {
+        set => this.value?.Color = value;
+    }
 
     /// <summary>She is another one now.</summary>
-    public void Hop() => figure.Object.Need<PositionTween>().Play(default, new(0, HopHeight, 0), HopSeconds, curve: Ease.ThereAndBack);
+    public void Hop() =>
+        figure.Object.Need<PositionTween>().Play(default, new(0, HopHeight, 0), HopSeconds, curve: Ease.ThereAndBack);
 
     /// <summary>Comes onto the screen after so many seconds.</summary>
     public void Come(double delay)

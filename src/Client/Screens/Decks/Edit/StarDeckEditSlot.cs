@@ -37,8 +37,10 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
     {
         card?.Show(item);
         face?.Object.Active = item?.CharacterData != null;
-        if (face != null) figure.At(0, item?.CharacterData == null ? 0 : Theme.Text.Input / 2); // above her value, if she has one
-        if (item?.CharacterData is { } star) face?.Show(star);
+        if (face != null)
+            figure.At(0, item?.CharacterData == null ? 0 : Theme.Text.Input / 2); // above her value, if she has one
+        if (item?.CharacterData is { } star)
+            face?.Show(star);
         value?.Text = item?.CharacterData == null ? "" : $"{item.GetNote(statType):N0}";
     }
 

@@ -6,7 +6,9 @@ namespace Velmora;
 
 partial class StarDeckPresetPage
 {
-    const float Width = 1680, ListHeight = 4 * StarDeckPresetSlot.RowHeight + 3 * Theme.ListGap + 2, StripTop = 138;
+    const float Width = 1680;
+    const float ListHeight = 4 * StarDeckPresetSlot.RowHeight + 3 * Theme.ListGap + 2;
+    const float StripTop = 138;
     const double SlideSeconds = 0.3;
 
     readonly StarDeckEditSlot[] starDeckEditSlotList = StarDeckPresetSlot.Faces();
@@ -17,21 +19,33 @@ partial class StarDeckPresetPage
 
     public StarDeckPresetPage()
     {
-        foreach (var slot in starDeckEditSlotList) slot.ValueColor = SKColors.White;
+        foreach (var slot in starDeckEditSlotList)
+            slot.ValueColor = SKColors.White;
         strip = new(Width, Row(Theme.ListGap, [.. starDeckEditSlotList]));
-        grid = new(preset =>
-        {
-            var slot = new StarDeckPresetSlot(Save, Use, OnLongPressSlot);
-            rows.With(slot);
-            slot.SetData(preset);
-            return slot;
-        }, static slot => slot.Object.Destroy());
+        grid = new(
+            preset =>
+            {
+                var slot = new StarDeckPresetSlot(Save, Use, OnLongPressSlot);
+                rows.With(slot);
+                slot.SetData(preset);
+                return slot;
+            },
+            static slot => slot.Object.Destroy()
+        );
     }
 
-    protected override void Build() => Object.With(
-        Backdrop(),
-        sheet.With(strip.At(0, Screen.Height / 2f - StripTop - strip.Height / 2), scrollView.With(rows).At(0, -126)),
-        TopBar(RoundButton("back").Then(Hide), "DECK_PRESETS".UiLocalize()));
+    protected override void Build() =>
+        Object.With(
+            Backdrop(),
+            sheet.With(
+                strip.At(0, Screen.Height / 2f - StripTop - strip.Height / 2),
+                scrollView.With(rows).At(0, -126)
+            ),
+            TopBar(RoundButton("back").Then(Hide), "DECK_PRESETS".UiLocalize())
+        );
 
-    void SlideIn() => sheet.Object.Need<PositionTween>().Play(new(Screen.VisibleWidth, 0, 0), default, SlideSeconds, curve: Ease.OutCubic);
+    void SlideIn() =>
+        sheet
+            .Object.Need<PositionTween>()
+            .Play(new(Screen.VisibleWidth, 0, 0), default, SlideSeconds, curve: Ease.OutCubic);
 }

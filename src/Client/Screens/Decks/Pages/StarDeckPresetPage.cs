@@ -37,7 +37,8 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
         bool canSave = !Decks.GetDeck().IsEmpty;
         for (int id = 1; id <= Decks.GetPresetTotalCapacity(); id++)
         {
-            if (Decks.GetPresetData(id) is not { } preset) continue;
+            if (Decks.GetPresetData(id) is not { } preset)
+                continue;
             preset.saveButtonEnable = canSave;
             yield return preset;
         }
@@ -49,14 +50,18 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
         var preset = slot.GetData();
         var before = (preset.PresetName, preset.Deck, preset.LeaderType);
         var deck = Decks.GetDeck();
-        if (slot.TypedName.Trim() is { Length: > 0 } name) preset.PresetName = name;
+        if (slot.TypedName.Trim() is { Length: > 0 } name)
+            preset.PresetName = name;
         (preset.Deck, preset.LeaderType) = ([.. deck], deck.LeaderType);
         int[] stars = [.. deck.Select(static item => item?.InvenId ?? 0)];
-        new WebRequest2().setPreset(preset.PresetId, preset.PresetName, stars, (int)deck.LeaderType).LoadingRequest(failed: () =>
-        {
-            (preset.PresetName, preset.Deck, preset.LeaderType) = before;
-            if (slot.Alive) slot.InvalidateData();
-        });
+        new WebRequest2()
+            .setPreset(preset.PresetId, preset.PresetName, stars, (int)deck.LeaderType)
+            .LoadingRequest(failed: () =>
+            {
+                (preset.PresetName, preset.Deck, preset.LeaderType) = before;
+                if (slot.Alive)
+                    slot.InvalidateData();
+            });
         slot.PlayAnimation(slot.InvalidateData);
     }
 
@@ -64,7 +69,8 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
     void Use(StarDeckPresetSlot slot)
     {
         var preset = slot.GetData();
-        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++) Decks.SetDeckCharacter(place, Decks.GetDeckCharacter(preset, place));
+        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++)
+            Decks.SetDeckCharacter(place, Decks.GetDeckCharacter(preset, place));
         Decks.SetLeader(preset.LeaderType);
         presetUseAction?.Invoke();
         Hide();
@@ -72,7 +78,8 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
 
     void OnLongPressSlot(StarDeckEditSlot slot, DeckListItem? item)
     {
-        if (item?.CharacterData is not { } star) return;
+        if (item?.CharacterData is not { } star)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         sceneConfig?.ScenePopupTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
     }

@@ -9,27 +9,48 @@ partial class StarDeckSetLeaderPage
 {
     const float SlotStep = 440;
 
-    readonly StarDeckSetLeaderSlot[] setLeaderSlot = [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(static place => new StarDeckSetLeaderSlot((StatType)place))];
+    readonly StarDeckSetLeaderSlot[] setLeaderSlot =
+    [
+        .. Enumerable
+            .Range(1, StarDeckPresetData.Slots)
+            .Select(static place => new StarDeckSetLeaderSlot((StatType)place)),
+    ];
 
     protected override void Build()
     {
         var stage = new Widget();
-        foreach (var (i, slot) in setLeaderSlot.Index()) stage.With(slot.At((i - (setLeaderSlot.Length - 1) / 2f) * SlotStep, -30));
+        foreach (var (i, slot) in setLeaderSlot.Index())
+            stage.With(slot.At((i - (setLeaderSlot.Length - 1) / 2f) * SlotStep, -30));
         Object.With(Backdrop(), stage, TopBar(RoundButton("back").Then(Hide), "DECK_LEADER_TITLE".UiLocalize()));
     }
 }
 
 /// <summary>A star who could lead: her whole figure, and at her feet what she would do for all.</summary>
-public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeckSetLeaderSlot>
+public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeckSetLeaderSlot>
 {
-    const float FigureWidth = 376, FigureHeight = FigureWidth * 1278 / 568, BoxWidth = 408, BoxHeight = 168, BoxInner = BoxWidth - 48, LightReach = 420, Chosen = 1.15f;
+    const float FigureWidth = 376;
+    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float BoxWidth = 408;
+    const float BoxHeight = 168;
+    const float BoxInner = BoxWidth - 48;
+    const float LightReach = 420;
+    const float Chosen = 1.15f;
     const double Seconds = 0.2;
     static readonly SKColor shade = Theme.Rgb(0x8a80a8);
 
     readonly StatType statType;
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
     readonly Spotlight light = new(LightReach);
-    readonly Label name = Text("", Theme.Text.Message), skillName = Text("", Theme.Text.Small, Theme.Stars.Lock), skillDesc = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Width = BoxInner, Overflow = Overflow.GrowDown, MaxLines = 3 };
+    readonly Label name = Text("", Theme.Text.Message);
+    readonly Label skillName = Text("", Theme.Text.Small, Theme.Stars.Lock);
+    readonly Label skillDesc = new()
+    {
+        Size = Theme.Text.Chip,
+        Color = Theme.SoftInk,
+        Width = BoxInner,
+        Overflow = Overflow.GrowDown,
+        MaxLines = 3,
+    };
     readonly Column box;
     readonly Widget nobody;
 
@@ -38,11 +59,24 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
         this.statType = statType;
         var notes = (PropertyType)(statType - 1);
         var place = Object.Add<Widget>().Sized(BoxWidth, FigureHeight);
-        box = Column(4, Row(Theme.Buttons.IconGap, new Icon(notes.Icon(), Theme.Buttons.Icon, notes.Color()), name), skillName, skillDesc).Sized(BoxWidth, BoxHeight)
+        box = Column(
+                4,
+                Row(Theme.Buttons.IconGap, new Icon(notes.Icon(), Theme.Buttons.Icon, notes.Color()), name),
+                skillName,
+                skillDesc
+            )
+            .Sized(BoxWidth, BoxHeight)
             .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
         name.MaxWidth = skillName.MaxWidth = BoxInner - 40;
-        nobody = new Shape(BoxWidth, BoxHeight, Theme.White(0x30), Theme.Cards.Radius).With(new Icon(notes.Icon(), Theme.Marks.GiftIcon, Theme.White(0x80)));
-        place.With(light, figure, box.At(0, (BoxHeight - FigureHeight) / 2), nobody.At(0, (BoxHeight - FigureHeight) / 2));
+        nobody = new Shape(BoxWidth, BoxHeight, Theme.White(0x30), Theme.Cards.Radius).With(
+            new Icon(notes.Icon(), Theme.Marks.GiftIcon, Theme.White(0x80))
+        );
+        place.With(
+            light,
+            figure,
+            box.At(0, (BoxHeight - FigureHeight) / 2),
+            nobody.At(0, (BoxHeight - FigureHeight) / 2)
+        );
         Object.Add<Trigger>().Clicked.Add(OnClick);
     }
 
@@ -56,11 +90,14 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
         var star = item?.CharacterData;
         figure.Object.Active = box.Object.Active = star != null;
         nobody.Object.Active = star == null;
-        if (star == null) return;
+        if (star == null)
+            return;
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
         skillName.ApplyLeaderSkillName(star);
-        skillDesc.Color = skillDesc.ApplyLeaderSkillDesc(star.SkillData, star.GetSkillLevel(), StageMode) ? Theme.Stars.BrownInk : Theme.SoftInk;
+        skillDesc.Color = skillDesc.ApplyLeaderSkillDesc(star.SkillData, star.GetSkillLevel(), StageMode)
+            ? Theme.Stars.BrownInk
+            : Theme.SoftInk;
     }
 
     /// <summary>Who leads is larger and stands in the light.</summary>
@@ -69,9 +106,13 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
         bool leads = leader == statType;
         light.Object.Active = leads && GetData()?.CharacterData != null;
         var (scale, color) = leads ? (Chosen, SKColors.White) : (1, shade);
-        if (Object.ActiveInTree) this.ScaleTo(scale, Seconds);
-        else Object.Scale = new(scale, scale, 1);
-        if (figure.Object.ActiveInTree) figure.TintTo(color, Seconds); // an empty place has none
-        else figure.Color = color;
+        if (Object.ActiveInTree)
+            this.ScaleTo(scale, Seconds);
+        else
+            Object.Scale = new(scale, scale, 1);
+        if (figure.Object.ActiveInTree)
+            figure.TintTo(color, Seconds); // an empty place has none
+        else
+            figure.Color = color;
     }
 }

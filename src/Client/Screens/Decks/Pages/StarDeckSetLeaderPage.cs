@@ -11,7 +11,9 @@ public sealed class StarDeckSetLeaderPageInitData : SceneVL2Page.InitDataBase
     public Action? ShowAction { get; init; }
 }
 
-/// <summary>Lets the player choose who leads the deck. The choice is taken over when the page closes, whatever closes it.</summary>
+/// <summary>
+/// Lets the player choose who leads the deck. The choice is taken over when the page closes, whatever closes it.
+/// </summary>
 public sealed partial class StarDeckSetLeaderPage : SceneVL2Page
 {
     IDeckMapper? deckMapper; // until the choice is taken over
@@ -33,7 +35,8 @@ public sealed partial class StarDeckSetLeaderPage : SceneVL2Page
     public override void Hide()
     {
         base.Hide();
-        if (deckMapper == null) return;
+        if (deckMapper == null)
+            return;
         deckMapper.SetLeader(selectedLeaderType);
         deckMapper = null;
         (sceneConfig as StarDeckSettingSceneConfig)?.OnSetLeader();
@@ -42,10 +45,13 @@ public sealed partial class StarDeckSetLeaderPage : SceneVL2Page
     /// <summary>A second click confirms.</summary>
     void OnClickStarDeckSetLeaderSlot(StarDeckSetLeaderSlot slot, DeckListItem? item)
     {
-        if (item?.CharacterData == null) return;
+        if (item?.CharacterData == null)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-        if (selectedLeaderType == slot.GetStatType()) Hide();
-        else Select(slot.GetStatType());
+        if (selectedLeaderType == slot.GetStatType())
+            Hide();
+        else
+            Select(slot.GetStatType());
     }
 
     /// <summary>The leader stands before the others, who stand from left to right.</summary>

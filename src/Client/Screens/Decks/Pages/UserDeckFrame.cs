@@ -4,11 +4,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The deck of a player, to look at.</summary>
-public partial class UserDeckFrame : SceneVL2Frame
+public class UserDeckFrame : SceneVL2Frame
 {
     protected const float CardGap = 16;
 
-    protected IReadOnlyList<UserDeckSlot> Slots { get; } = [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(static place => new UserDeckSlot((StatType)place))];
+    protected IReadOnlyList<UserDeckSlot> Slots { get; } =
+    [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(static place => new UserDeckSlot((StatType)place))];
 
     /// <summary>Decks of others come from outside: a star that the tables don't know leaves her place empty.</summary>
     public virtual void InitializeDeck(IUserCharacterMapper stars, UserDeckInfo? deck)
@@ -20,9 +21,15 @@ public partial class UserDeckFrame : SceneVL2Frame
         }
         var known = new Dictionary<StatType, CharacterData>();
         foreach (var (slot, star) in deck.CharacterInfoList.Take(StarDeckPresetData.Slots).Index())
-            if (star != null && VL2Util.Tables.CharacterManager.GetCharacterBase(star.CharacterId) != null) known[StatType.TapNote + slot] = stars.GetUserCharacterData(star);
-        var data = new UserDeckSlotData { CharacterDataDictionary = known, LeaderType = deck.LeaderCharacter.ToLeaderType() };
-        foreach (var slot in Slots) slot.SetData(data);
+            if (star != null && VL2Util.Tables.CharacterManager.GetCharacterBase(star.CharacterId) != null)
+                known[StatType.TapNote + slot] = stars.GetUserCharacterData(star);
+        var data = new UserDeckSlotData
+        {
+            CharacterDataDictionary = known,
+            LeaderType = deck.LeaderCharacter.ToLeaderType(),
+        };
+        foreach (var slot in Slots)
+            slot.SetData(data);
     }
 
     protected override void Build() => Object.With(Row(CardGap, [.. Slots]));

@@ -6,7 +6,9 @@ namespace Velmora;
 /// <summary>What the four places of another player's deck show.</summary>
 public sealed class UserDeckSlotData
 {
-    /// <summary>The stage on which it played, where that is known: stars of its song's element are better there.</summary>
+    /// <summary>
+    /// The stage on which it played, where that is known: stars of its song's element are better there.
+    /// </summary>
     public int StageId { get; init; }
     public StageData? StageDate { get; init; }
 
@@ -19,7 +21,7 @@ public sealed class UserDeckSlotData
 }
 
 /// <summary>A place of another player's deck.</summary>
-public sealed partial class UserDeckSlot : SceneHostSlot<UserDeckSlotData?, UserDeckSlot>
+public sealed class UserDeckSlot : SceneHostSlot<UserDeckSlotData?, UserDeckSlot>
 {
     readonly StatType statType;
     readonly DeckCard card;
@@ -35,6 +37,7 @@ public sealed partial class UserDeckSlot : SceneHostSlot<UserDeckSlotData?, User
     }
 
     public StatType GetStatType() => statType;
+
     public CharacterData? GetCharacterData() => GetData()?.CharacterDataDictionary.GetValueOrDefault(statType);
 
     public override void OnSetData(UserDeckSlotData? data)

@@ -6,21 +6,35 @@ namespace Velmora;
 
 /// <summary>The same for a duel, with the player to whom it belongs.</summary>
 /// <param name="isLeft">She stands at the left, so that both players stand outside.</param>
-public sealed partial class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
+public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
 {
-    const float TierSize = 96, HeadHeight = 100, CardsHeight = 418, PowerSize = 46;
+    const float TierSize = 96;
+    const float HeadHeight = 100;
+    const float CardsHeight = 418;
+    const float PowerSize = 46;
 
     readonly Image userTierSprite = Sprite("", TierSize, TierSize);
-    readonly Label userNameLabel = Text("", 34, SKColors.White), userLevelLabel = Text("", Theme.Text.Small, SKColors.White), userEloLabel = Text("", Theme.Text.Small, SKColors.White);
-    readonly Label userScoreLabel = Text("", Theme.Text.Small, SKColors.White), userDeckPowerLabel = Text("", PowerSize, SKColors.White);
+    readonly Label userNameLabel = Text("", 34, SKColors.White);
+    readonly Label userLevelLabel = Text("", Theme.Text.Small, SKColors.White);
+    readonly Label userEloLabel = Text("", Theme.Text.Small, SKColors.White);
+    readonly Label userScoreLabel = Text("", Theme.Text.Small, SKColors.White);
+    readonly Label userDeckPowerLabel = Text("", PowerSize, SKColors.White);
     readonly Column strength = new();
 
     int power;
 
-    public const float Width = 832, Height = HeadHeight + CardGap + CardsHeight;
+    public const float Width = 832;
+    public const float Height = HeadHeight + CardGap + CardsHeight;
 
     /// <summary>A score or power of 0 isn't shown.</summary>
-    public void InitializePVPUser(string userName, int userLevel, int userTier, int userElo, int userScore, int userDeckPower)
+    public void InitializePVPUser(
+        string userName,
+        int userLevel,
+        int userTier,
+        int userElo,
+        int userScore,
+        int userDeckPower
+    )
     {
         userNameLabel.Text = userName;
         userLevelLabel.Text = LevelText.Of(userLevel);
@@ -34,15 +48,32 @@ public sealed partial class UserPVPDeckFrame(bool isLeft = false) : UserDeckFram
     }
 
     /// <summary>Red for a deck that is stronger than the player's own, green for a weaker one.</summary>
-    public void CompareWith(int own) => userDeckPowerLabel.Color = power > own ? Theme.Bad : power < own ? Theme.Good : SKColors.White;
+    public void CompareWith(int own) =>
+        userDeckPowerLabel.Color =
+            power > own ? Theme.Bad
+            : power < own ? Theme.Good
+            : SKColors.White;
 
     protected override void Build()
     {
         userNameLabel.MaxWidth = 400;
-        var facts = Column(2, userNameLabel, Row(Theme.ListGap, userLevelLabel, userEloLabel, userScoreLabel)).Aligned(isLeft ? Align.Start : Align.End);
-        strength.With(Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), userDeckPowerLabel).Aligned(isLeft ? Align.End : Align.Start);
-        Object.With(Column(CardGap,
-            (isLeft ? Row(0, Row(CardGap, userTierSprite, facts), strength) : Row(0, strength, Row(CardGap, facts, userTierSprite))).Spread(Width).Sized(Width, HeadHeight),
-            Row(CardGap, [.. Slots])));
+        var facts = Column(2, userNameLabel, Row(Theme.ListGap, userLevelLabel, userEloLabel, userScoreLabel))
+            .Aligned(isLeft ? Align.Start : Align.End);
+        strength
+            .With(Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), userDeckPowerLabel)
+            .Aligned(isLeft ? Align.End : Align.Start);
+        Object.With(
+            Column(
+                CardGap,
+                (
+                    isLeft
+                        ? Row(0, Row(CardGap, userTierSprite, facts), strength)
+                        : Row(0, strength, Row(CardGap, facts, userTierSprite))
+                )
+                    .Spread(Width)
+                    .Sized(Width, HeadHeight),
+                Row(CardGap, [.. Slots])
+            )
+        );
     }
 }

@@ -5,21 +5,29 @@ namespace Velmora;
 /// <summary>What a deck promises on a stage, before a note was played.</summary>
 public static class DeckPromise
 {
-    const float SkillShare = 0.65f, LevelStep = 0.007f;
+    const float SkillShare = 0.65f;
+    const float LevelStep = 0.007f;
 
     /// <summary>The score to expect.</summary>
     public static float ScoreOf(IEnumerable<DeckListItem?> deck, ICommonStageBase stage)
     {
-        if (stage.CurrentPattern?.NoteCountBase is not { } counts) return 0;
+        if (stage.CurrentPattern?.NoteCountBase is not { } counts)
+            return 0;
         var (step, combo) = BonusesOf(stage.Difficulty);
-        float notes = 0, skills = 0, performance = 0, factor = 1;
+        float notes = 0;
+        float skills = 0;
+        float performance = 0;
+        float factor = 1;
         foreach (var item in deck)
         {
-            if (item?.CharacterData is not { } star) continue;
-            int level = star.GetSkillLevel(), count = CountOf(item.GetProperty());
+            if (item?.CharacterData is not { } star)
+                continue;
+            int level = star.GetSkillLevel();
+            int count = CountOf(item.GetProperty());
             notes += item.GetNote((StatType)item.GetProperty() + 1) * count;
             performance += level * LevelStep;
-            if (star.SkillData is not { } skill) continue;
+            if (star.SkillData is not { } skill)
+                continue;
             switch (skill.InvokeObjectType)
             {
                 case SkillInvokeObjectType.Score:
@@ -39,14 +47,15 @@ public static class DeckPromise
         }
         return skills * SkillShare + notes * (performance + factor);
 
-        int CountOf(PropertyType property) => property switch
-        {
-            PropertyType.Tap => counts.TapNoteCount,
-            PropertyType.Long => counts.LongNoteCount,
-            PropertyType.Slide => counts.SlideNoteCount,
-            PropertyType.Flick => counts.FlickNoteCount,
-            _ => 0,
-        };
+        int CountOf(PropertyType property) =>
+            property switch
+            {
+                PropertyType.Tap => counts.TapNoteCount,
+                PropertyType.Long => counts.LongNoteCount,
+                PropertyType.Slide => counts.SlideNoteCount,
+                PropertyType.Flick => counts.FlickNoteCount,
+                _ => 0,
+            };
 
         // How often it comes during the song.
         int TimesOf(SkillData skill, int level) =>
@@ -62,24 +71,41 @@ public static class DeckPromise
         : score >= pattern.scoreBaseForB ? ClassType.ClassB
         : ClassType.ClassC;
 
-    /// <summary>What skills add to the player's HP, unless the stage forbids them. The leader's counts as such in this mode.</summary>
-    public static int HpOf(StarDeckData deck, StageModeType mode, HandicapType handicap) => deck.Select((item, slot) =>
-    {
-        if (item?.CharacterData is not { SkillData: { InvokeObjectType: SkillInvokeObjectType.Hp, InvokeEffectType: SkillInvokeEffectType.Increase } skill } star) return 0;
-        bool leads = slot == deck.LeaderIndex;
-        return handicap == (leads ? HandicapType.LEADERSKILL : HandicapType.SKILL) ? 0
-            : leads ? skill.GetLeaderEffect(mode, star.GetSkillLevel()).Value
-            : skill.GetInvokeEffectValue(star.GetSkillLevel());
-    }).Sum();
+    /// <summary>
+    /// What skills add to the player's HP, unless the stage forbids them. The leader's counts as such in this mode.
+    /// </summary>
+    public static int HpOf(StarDeckData deck, StageModeType mode, HandicapType handicap) =>
+        deck.Select(
+                (item, slot) =>
+                {
+                    if (
+                        item?.CharacterData
+                        is not {
+                            SkillData:
+                            {
+                                InvokeObjectType: SkillInvokeObjectType.Hp,
+                                InvokeEffectType: SkillInvokeEffectType.Increase
+                            } skill
+                        } star
+                    )
+                        return 0;
+                    bool leads = slot == deck.LeaderIndex;
+                    return handicap == (leads ? HandicapType.LEADERSKILL : HandicapType.SKILL) ? 0
+                        : leads ? skill.GetLeaderEffect(mode, star.GetSkillLevel()).Value
+                        : skill.GetInvokeEffectValue(star.GetSkillLevel());
+                }
+            )
+            .Sum();
 
     /// <summary>What a star for the performance adds, and by how much one for combos multiplies.</summary>
-    static (float Step, float Combo) BonusesOf(StageDifficulty difficulty) => difficulty switch
-    {
-        StageDifficulty.SD_EASY => (0.01f, 1.1f),
-        StageDifficulty.SD_NORMAL => (0.015f, 1.12f),
-        StageDifficulty.SD_HARD => (0.02f, 1.15f),
-        StageDifficulty.SD_EXPERT => (0.025f, 1.2f),
-        StageDifficulty.SD_SC => (0.1f, 2),
-        _ => (0, 1),
-    };
+    static (float Step, float Combo) BonusesOf(StageDifficulty difficulty) =>
+        difficulty switch
+        {
+            StageDifficulty.SD_EASY => (0.01f, 1.1f),
+            StageDifficulty.SD_NORMAL => (0.015f, 1.12f),
+            StageDifficulty.SD_HARD => (0.02f, 1.15f),
+            StageDifficulty.SD_EXPERT => (0.025f, 1.2f),
+            StageDifficulty.SD_SC => (0.1f, 2),
+            _ => (0, 1),
+        };
 }

@@ -8,7 +8,14 @@ namespace Velmora;
 /// <summary>The grade that a deck may reach, on a gauge with the stage's bounds.</summary>
 public sealed class RankEstimateComponent : Widget
 {
-    const float GaugeWidth = 700, GaugeHeight = 26, MarkWidth = 5, MarkHeight = 36, MarkUp = 32, LetterSize = 34, GradeSize = 108, Unreached = 0.4f;
+    const float GaugeWidth = 700;
+    const float GaugeHeight = 26;
+    const float MarkWidth = 5;
+    const float MarkHeight = 36;
+    const float MarkUp = 32;
+    const float LetterSize = 34;
+    const float GradeSize = 108;
+    const float Unreached = 0.4f;
     const float RunSeconds = 1;
 
     static readonly Gradient fill = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffd75e)));
@@ -16,26 +23,46 @@ public sealed class RankEstimateComponent : Widget
     readonly GradeLetter grade = new(GradeSize);
     readonly Bar gauge = new()
     {
-        Width = GaugeWidth, Height = GaugeHeight,
-        Track = new Shape(0, GaugeHeight, Theme.Night.WithAlpha(0x70), Shape.Round), Fill = new Shape(0, GaugeHeight, fill, Shape.Round),
+        Width = GaugeWidth,
+        Height = GaugeHeight,
+        Track = new Shape(0, GaugeHeight, Theme.Night.WithAlpha(0x70), Shape.Round),
+        Fill = new Shape(0, GaugeHeight, fill, Shape.Round),
     };
     readonly (ClassType Grade, Widget Mark, GradeLetter Letter)[] marks =
-        [.. Enumerable.Range((int)ClassType.ClassB, 4).Select(static grade => ((ClassType)grade, new Widget(), new GradeLetter(LetterSize, (ClassType)grade)))];
+    [
+        .. Enumerable
+            .Range((int)ClassType.ClassB, 4)
+            .Select(static grade => ((ClassType)grade, new Widget(), new GradeLetter(LetterSize, (ClassType)grade))),
+    ];
 
     public RankEstimateComponent()
     {
         SetSize(GaugeWidth + 44 + GradeSize * 1.2f, GradeSize);
-        foreach (var (_, mark, letter) in marks) gauge.With(mark.With(new Shape(MarkWidth, MarkHeight, SKColors.White, Shape.Round), letter.At(0, MarkUp + GaugeHeight / 2)));
+        foreach (var (_, mark, letter) in marks)
+            gauge.With(
+                mark.With(
+                    new Shape(MarkWidth, MarkHeight, SKColors.White, Shape.Round),
+                    letter.At(0, MarkUp + GaugeHeight / 2)
+                )
+            );
         this.With(
-            new Label("DECK_EXPECTED".UiLocalize()) { Size = Theme.Text.Small, Color = SKColors.White, Pivot = Pivot.Left }.At(-Width / 2, MarkUp - 6),
-            gauge.At((GaugeWidth - Width) / 2, -18), grade.At((Width - GradeSize * 1.2f) / 2, 0));
+            new Label("DECK_EXPECTED".UiLocalize())
+            {
+                Size = Theme.Text.Small,
+                Color = SKColors.White,
+                Pivot = Pivot.Left,
+            }.At(-Width / 2, MarkUp - 6),
+            gauge.At((GaugeWidth - Width) / 2, -18),
+            grade.At((Width - GradeSize * 1.2f) / 2, 0)
+        );
     }
 
     /// <summary>Adventures have no grades.</summary>
     public void UpdateUI(StageModeType mode, IDeckMapper decks, StageData stage)
     {
         Object.Active = mode != StageModeType.Adventure && stage.StageBase.CurrentPattern != null;
-        if (Object.Active) Show(DeckPromise.ScoreOf(decks.CreateDummyDeck(), stage.StageBase), stage.StageBase.CurrentPattern!);
+        if (Object.Active)
+            Show(DeckPromise.ScoreOf(decks.CreateDummyDeck(), stage.StageBase), stage.StageBase.CurrentPattern!);
     }
 
     void Show(float score, SongPatternBase pattern)

@@ -5,7 +5,7 @@ namespace Velmora;
 
 /// <summary>All that a lap of the board can bring.</summary>
 [LoadingBlockDefinition(typeof(EventCompleteRewardListPopupLoadingBlock))]
-public sealed partial class EventCompleteRewardListPopup : DataPopup
+public sealed class EventCompleteRewardListPopup : DataPopup
 {
     const int PerLine = 4;
     const float Room = 16;
@@ -41,4 +41,5 @@ public sealed class EventCompleteRewardListPopupParam : PopupParam
 
 public sealed class EventCompleteRewardListPopupInitData : PopupInitData<EventCompleteRewardListPopupParam>;
 
-public sealed class EventCompleteRewardListPopupLoadingBlock : PopupLoadingBlock<EventCompleteRewardListPopupParam, EventCompleteRewardListPopupInitData>;
+public sealed class EventCompleteRewardListPopupLoadingBlock
+    : PopupLoadingBlock<EventCompleteRewardListPopupParam, EventCompleteRewardListPopupInitData>;

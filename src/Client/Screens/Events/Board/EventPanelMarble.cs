@@ -13,7 +13,8 @@ public sealed partial class EventPanelMarble : HalvexEventBase
     public override void UpdateTime(DateTime now)
     {
         base.UpdateTime(now);
-        if (now.Date == day) return;
+        if (now.Date == day)
+            return;
         if (day != default)
         {
             Event.ResetTodayPoint();
@@ -24,24 +25,43 @@ public sealed partial class EventPanelMarble : HalvexEventBase
 
     public void OnClickThrowDice()
     {
-        if (Event.GetDiceCount < 1) Tell("EVENT_MARBLE_NOT_ENOUGH_DICE");
-        else if (Event.RemainDiceCount < 1) Tell("EVENT_MARBLE_NO_MORE_ROLL_COUNT");
+        if (Event.GetDiceCount < 1)
+            Tell("EVENT_MARBLE_NOT_ENOUGH_DICE");
+        else if (Event.RemainDiceCount < 1)
+            Tell("EVENT_MARBLE_NO_MORE_ROLL_COUNT");
         else
-            new WebRequest2().setMarbleRoll(Event.EventId).getMailCount().Ask<SetMarbleRollResponse>(this, thrown =>
-            {
-                SetDiceCount();
-                if (thrown == null) Draw();
-                else if (IsOn) Run(ThrowDice(thrown.Number, thrown.RewardSeauence - 1));
-            });
+            new WebRequest2()
+                .setMarbleRoll(Event.EventId)
+                .getMailCount()
+                .Ask<SetMarbleRollResponse>(
+                    this,
+                    thrown =>
+                    {
+                        SetDiceCount();
+                        if (thrown == null)
+                            Draw();
+                        else if (IsOn)
+                            Run(ThrowDice(thrown.Number, thrown.RewardSeauence - 1));
+                    }
+                );
     }
 
-    public void OnClickGetReward() => new WebRequest2().setMarbleComplete(Event.EventId).getMailCount().Ask<SetMarbleCompleteResponse>(this, lap =>
-    {
-        ShowLaps();
-        if (lap != null) popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence));
-    });
+    public void OnClickGetReward() =>
+        new WebRequest2()
+            .setMarbleComplete(Event.EventId)
+            .getMailCount()
+            .Ask<SetMarbleCompleteResponse>(
+                this,
+                lap =>
+                {
+                    ShowLaps();
+                    if (lap != null)
+                        popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence));
+                }
+            );
 
-    public void OnClickRewardList() => popupTrack.Show<EventCompleteRewardListPopup>(new EventCompleteRewardListPopupParam { EventBase = Event });
+    public void OnClickRewardList() =>
+        popupTrack.Show<EventCompleteRewardListPopup>(new EventCompleteRewardListPopupParam { EventBase = Event });
 
     /// <summary>Lets the star go without a throw.</summary>
     public void MoveCharacter(int moveCount, int target, Action<bool> cbEnd)
@@ -60,12 +80,14 @@ public sealed partial class EventPanelMarble : HalvexEventBase
 
     protected override void Opening()
     {
-        if (Event.Cells.Any(static cell => cell.Sequence > MarbleBoard.Cells)) Debug.LogWarning($"The board of event {Event.EventId} has more cells than {MarbleBoard.Cells}.");
+        if (Event.Cells.Any(static cell => cell.Sequence > MarbleBoard.Cells))
+            Debug.LogWarning($"The board of event {Event.EventId} has more cells than {MarbleBoard.Cells}.");
     }
 
     protected override void Draw()
     {
-        foreach (var cell in Event.Cells) board.InitCell(cell.Sequence - 1, cell.RewardList);
+        foreach (var cell in Event.Cells)
+            board.InitCell(cell.Sequence - 1, cell.RewardList);
         tooltip.ResetToolTip();
         SetDiceCount();
         ShowLaps();
@@ -102,8 +124,10 @@ public sealed partial class EventPanelMarble : HalvexEventBase
             }
         }
         ShowLaps();
-        if (isLap) Tell("EVENT_MARBLE_TURN_CIRCLE");
-        else popupTrack.ShowGifts(Event.GiftsOfCell(target + 1));
+        if (isLap)
+            Tell("EVENT_MARBLE_TURN_CIRCLE");
+        else
+            popupTrack.ShowGifts(Event.GiftsOfCell(target + 1));
     }
 
     void Tell(string key) => popupTrack.Show(NewCommonPopup.CreateOneEx(key));

@@ -5,17 +5,22 @@ namespace Velmora;
 /// <summary>The name of what a cell brings, for some seconds.</summary>
 public sealed class MarbleRewardToolTip : Balloon
 {
-    const double Seconds = 3, FadeSeconds = 0.1;
+    const double Seconds = 3;
+    const double FadeSeconds = 0.1;
 
     readonly Label rewardLabel;
 
-    public MarbleRewardToolTip() : this(new Label { Color = Theme.Ink, Size = Theme.Text.Input }) { }
-    MarbleRewardToolTip(Label rewardLabel) : base(rewardLabel) => this.rewardLabel = rewardLabel;
+    public MarbleRewardToolTip()
+        : this(new Label { Color = Theme.Ink, Size = Theme.Text.Input }) { }
+
+    MarbleRewardToolTip(Label rewardLabel)
+        : base(rewardLabel) => this.rewardLabel = rewardLabel;
 
     public void Show(string rewardName, Widget over)
     {
         ResetToolTip();
-        if (rewardName == "") return;
+        if (rewardName == "")
+            return;
         rewardLabel.Text = rewardName;
         Alpha = 1;
         PointAt(over);

@@ -12,14 +12,30 @@ public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
 
     List<EventListAttendance.DayInfo> DayList => Event.Attendance?.DayList?.FindAll(static day => day.Day > 0) ?? [];
 
-    /// <summary>What can be taken stands first, and what was taken last. A claimed day stays in its place as long as the page is open.</summary>
-    protected override void Opening() => order = [.. DayList.OrderBy(static day => SpecialAttendanceEventSlot.OrderOf(day.Status)).ThenBy(static day => day.Day).Select(static day => day.Day)];
+    /// <summary>
+    /// What can be taken stands first, and what was taken last. A claimed day stays in its place as long as the page is
+    /// open.
+    /// </summary>
+    protected override void Opening() =>
+        order = [
+            .. DayList
+                .OrderBy(static day => SpecialAttendanceEventSlot.OrderOf(day.Status))
+                .ThenBy(static day => day.Day)
+                .Select(static day => day.Day),
+        ];
 
     protected override void Draw()
     {
         var days = DayList;
-        if (days.Count != order.Length) Opening();
-        Fill(GridMission, slots, order, () => new(OnClaimEvent), (slot, number) => slot.Show(days.Find(day => day.Day == number)!));
+        if (days.Count != order.Length)
+            Opening();
+        Fill(
+            GridMission,
+            slots,
+            order,
+            () => new(OnClaimEvent),
+            (slot, number) => slot.Show(days.Find(day => day.Day == number)!)
+        );
     }
 
     protected override void Appeared() => SvMission.ResetPosition();

@@ -4,7 +4,7 @@ namespace Velmora;
 
 /// <summary>Sells pieces of a puzzle for gems, as many as the player likes.</summary>
 [LoadingBlockDefinition(typeof(HalvexEventExchagePopupLoadingBlock))]
-public sealed partial class HalvexEventExchagePopup : DataPopup
+public sealed class HalvexEventExchagePopup : DataPopup
 {
     const float GiftSize = 136;
 
@@ -20,24 +20,40 @@ public sealed partial class HalvexEventExchagePopup : DataPopup
 
     public void OnClickExchange()
     {
-        if (Trade is not { } trade) return;
+        if (Trade is not { } trade)
+            return;
         if (PriceOf(trade) is { IsEnough: false } price)
         {
             price.TellShortage();
             return;
         }
-        new WebRequest2().setTradeEvent(Data.CurEvent.EventId, trade.TradeId).Ask(this, isGranted =>
-        {
-            Show();
-            if (!isGranted) return;
-            Data.OnUpdateParent?.Invoke();
-            Toast.Instance.ShowBottomToast("HX_EVENT_PUZZLE_TOAST_TRADE_TITLE".UiLocalize(), "HX_EVENT_PUZZLE_TOAST_TRADE_MSG".UiLocalize());
-        });
+        new WebRequest2()
+            .setTradeEvent(Data.CurEvent.EventId, trade.TradeId)
+            .Ask(
+                this,
+                isGranted =>
+                {
+                    Show();
+                    if (!isGranted)
+                        return;
+                    Data.OnUpdateParent?.Invoke();
+                    Toast.Instance.ShowBottomToast(
+                        "HX_EVENT_PUZZLE_TOAST_TRADE_TITLE".UiLocalize(),
+                        "HX_EVENT_PUZZLE_TOAST_TRADE_MSG".UiLocalize()
+                    );
+                }
+            );
     }
 
     protected override void Build()
     {
-        var card = PopupCard("piece", Title("EVENT_BUY_PIECES".UiLocalize()), ToItem, FromItem, buy.Then(OnClickExchange));
+        var card = PopupCard(
+            "piece",
+            Title("EVENT_BUY_PIECES".UiLocalize()),
+            ToItem,
+            FromItem,
+            buy.Then(OnClickExchange)
+        );
         card.Gap = Theme.Gap;
         CloseButton(card).Then(Close);
         Dress(card);
@@ -53,7 +69,8 @@ public sealed partial class HalvexEventExchagePopup : DataPopup
 
     void Show()
     {
-        if (Trade is not { } trade) return;
+        if (Trade is not { } trade)
+            return;
         ToItem.Show([trade.ToItem]);
         FromItem.Text = $"{trade.FromItem.Value:N0}";
         FromItem.Ink = PriceOf(trade).IsEnough ? Theme.Ink : Theme.Bad;
@@ -73,4 +90,5 @@ public sealed class HalvexEventExchagePopupParam : PopupParam
 
 public sealed class HalvexEventExchagePopupInitData : PopupInitData<HalvexEventExchagePopupParam>;
 
-public sealed class HalvexEventExchagePopupLoadingBlock : PopupLoadingBlock<HalvexEventExchagePopupParam, HalvexEventExchagePopupInitData>;
+public sealed class HalvexEventExchagePopupLoadingBlock
+    : PopupLoadingBlock<HalvexEventExchagePopupParam, HalvexEventExchagePopupInitData>;

@@ -30,12 +30,21 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
             popupTrack.Show(NewCommonPopup.CreateOneEx("HX_EVENT_TRADE_NOTENOUGH"));
             return;
         }
-        new WebRequest2().setTradeEvent(Event.EventId, trade.TradeId).getMailCount().Ask(this, isGranted =>
-        {
-            Draw();
-            if (!isGranted) return;
-            if (trade.limitCount > 0) popupTrack.ShowGifts([trade.ToItem]);
-            else gridMyItem.Find(coin => coin.ItemId == trade.ToItem.Id)?.PlayEffectAnimation();
-        });
+        new WebRequest2()
+            .setTradeEvent(Event.EventId, trade.TradeId)
+            .getMailCount()
+            .Ask(
+                this,
+                isGranted =>
+                {
+                    Draw();
+                    if (!isGranted)
+                        return;
+                    if (trade.limitCount > 0)
+                        popupTrack.ShowGifts([trade.ToItem]);
+                    else
+                        gridMyItem.Find(coin => coin.ItemId == trade.ToItem.Id)?.PlayEffectAnimation();
+                }
+            );
     }
 }

@@ -6,7 +6,8 @@ namespace Velmora;
 /// <summary>A coin of the market, and how many the player has. It hops when there is a new one.</summary>
 public sealed class TradeCoin : Widget
 {
-    const float Size = 118, HopHeight = 30;
+    const float Size = 118;
+    const float HopHeight = 30;
 
     readonly GiftLine coin = new(Size);
     readonly ClipPlayer clips;
@@ -16,9 +17,12 @@ public sealed class TradeCoin : Widget
         SetSize(Size, Size);
         this.With(coin);
         clips = Object.Add<ClipPlayer>();
-        clips.Add(new Clip("Hop", 0.5)
-            .Slide(coin, default, new(0, HopHeight), Ease.OutQuad, (0, 0.2)).Slide(coin, new(0, HopHeight), default, Ease.OutBounce, (0.2, 0.5))
-            .Scale(coin, 1, 1.15f, Ease.ThereAndBack, (0, 0.4)));
+        clips.Add(
+            new Clip("Hop", 0.5)
+                .Slide(coin, default, new(0, HopHeight), Ease.OutQuad, (0, 0.2))
+                .Slide(coin, new(0, HopHeight), default, Ease.OutBounce, (0.2, 0.5))
+                .Scale(coin, 1, 1.15f, Ease.ThereAndBack, (0, 0.4))
+        );
     }
 
     public int ItemId { get; private set; }

@@ -3,14 +3,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A page of the mission popup: gifts for taking part in an event so often. Over them stands how often that was.</summary>
+/// <summary>
+/// A page of the mission popup: gifts for taking part in an event so often. Over them stands how often that was.
+/// </summary>
 public abstract class EventBonusPage(QuestType pageType) : QuestPageBase(pageType, "")
 {
     protected override NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInbox;
 
     /// <summary>The mission popup with one of these pages alone.</summary>
     public static QuestPopup Create(HXEvent shown, QuestType pageType) =>
-        DataPopup.CreatePopup<QuestPopup>(new QuestPopupParam { PopupType = pageType, Scene = SceneManager.GetCurrentScene() as SceneHost, CurEvent = shown });
+        DataPopup.CreatePopup<QuestPopup>(
+            new QuestPopupParam
+            {
+                PopupType = pageType,
+                Scene = SceneManager.GetCurrentScene() as SceneHost,
+                CurEvent = shown,
+            }
+        );
 
     protected HXEvent CurEvent => Data.CurEvent!;
 
@@ -27,7 +36,12 @@ public sealed class PlayEventBonusPage() : EventBonusPage(QuestType.PlayEventBon
     {
         int total = CurEvent.GetCurrentPlayEventPoint(Plays);
         Head.Text = "EVENT_SONGS_PLAYED".UiLocalize($"{total:N0}");
-        return [.. CurEvent.GetCurrentPlayEventList(Plays).Select(step => new PlayEventQuestData(step) { CurrentGoalCount = total })];
+        return
+        [
+            .. CurEvent
+                .GetCurrentPlayEventList(Plays)
+                .Select(step => new PlayEventQuestData(step) { CurrentGoalCount = total }),
+        ];
     }
 }
 
@@ -37,7 +51,8 @@ public sealed class MarigoEventBonusPage() : EventBonusPage(QuestType.MarigoMiss
     protected override IEnumerable<QuestDataBase> CreateDataList()
     {
         var missions = CurEvent.CreateMissions(MarigoMissionType.BONUS);
-        foreach (var mission in missions) mission.UpdateQuestType(QuestType.PlayEventBonus); // its row looks like that of any mission
+        foreach (var mission in missions)
+            mission.UpdateQuestType(QuestType.PlayEventBonus); // its row looks like that of any mission
         Head.Text = "EVENT_MISSIONS_DONE".UiLocalize($"{missions.LastOrDefault()?.CurrentCount ?? 0:N0}");
         return missions;
     }

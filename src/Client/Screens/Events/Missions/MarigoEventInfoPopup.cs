@@ -21,10 +21,13 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
     public override void UpdateTime(DateTime now)
     {
         base.UpdateTime(now);
-        if (!IsOn) return;
-        if (now.Date != day) ShowMissions(now.Date);
+        if (!IsOn)
+            return;
+        if (now.Date != day)
+            ShowMissions(now.Date);
         int seconds = missions.Length > 0 ? (int)Math.Max(0, (day.AddDays(1) - now).TotalSeconds) : 0;
-        if (seconds == secondsLeft) return;
+        if (seconds == secondsLeft)
+            return;
         secondsLeft = seconds;
         EventRemainlLabel.Text = RemainKey.UiLocalize(TimeExtension.SecondsToTotalDayOrHMSString(seconds));
     }
@@ -42,23 +45,33 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
     void ShowMissions(DateTime today)
     {
         day = today;
-        missions = [.. Event.CreateMissions(MarigoMissionType.DAY).Select(static mission => new QuestDataListItem(mission))];
+        missions =
+        [
+            .. Event.CreateMissions(MarigoMissionType.DAY).Select(static mission => new QuestDataListItem(mission)),
+        ];
         GridMission.Update(missions);
     }
 
     void OnClaimEvent(QuestSlot slot, QuestDataBase mission)
     {
-        if (locked != null) return;
-        new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id).getMailCount().Ask(this, isGranted =>
-        {
-            if (!isGranted)
-            {
-                Draw();
-                return;
-            }
-            locked = InputLock.Take(this);
-            slot.PlaySlotStateChangeAnimation();
-        });
+        if (locked != null)
+            return;
+        new WebRequest2()
+            .receivePlayEventReward(Event.EventId, Event.EventType, mission.Id)
+            .getMailCount()
+            .Ask(
+                this,
+                isGranted =>
+                {
+                    if (!isGranted)
+                    {
+                        Draw();
+                        return;
+                    }
+                    locked = InputLock.Take(this);
+                    slot.PlaySlotStateChangeAnimation();
+                }
+            );
     }
 
     void OnAnimationEnd(QuestDataBase mission)
@@ -69,5 +82,6 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
         popupTrack.ShowGifts(mission.RewardDatas);
     }
 
-    void OnIncompleteEvent(QuestDataBase mission) => MissionWays.Go(mission, SceneManager.GetCurrentScene() as SceneHost, Close);
+    void OnIncompleteEvent(QuestDataBase mission) =>
+        MissionWays.Go(mission, SceneManager.GetCurrentScene() as SceneHost, Close);
 }

@@ -13,13 +13,16 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
     public void OnClick_Play()
     {
         const string contents = "QUICK_PLAY";
-        if (Player.MenuContentsManager.GetMenuContentsState(contents) != MenuState.ST_UNLOCK) VL2UnlockableMenuContents.ShowLockedPopup(contents);
-        else WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        if (Player.MenuContentsManager.GetMenuContentsState(contents) != MenuState.ST_UNLOCK)
+            VL2UnlockableMenuContents.ShowLockedPopup(contents);
+        else
+            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
     public void OnClick_Bonus() => popupTrack.Show(EventBonusPage.Create(Event, QuestType.PlayEventBonus));
 
-    public void OnClick_EventList() => popupTrack.Show<PlayEventRewardListPopup>(new PlayEventRewardListPopupParam { CurEvent = Event });
+    public void OnClick_EventList() =>
+        popupTrack.Show<PlayEventRewardListPopup>(new PlayEventRewardListPopupParam { CurEvent = Event });
 
     protected override void Draw()
     {
@@ -30,7 +33,8 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
         NextStep.Object.Active = !isDone;
         PlayButton.Object.Active = Event.CanExpose;
         bonusButton.Object.Get<TickerComponent>()!.RefreshTickerKey(Event.BonusTickerName);
-        if (Event.GetNextStep(Points) is not { } next) return;
+        if (Event.GetNextStep(Points) is not { } next)
+            return;
         NextScoreForRewardLabel.Text = "EVENT_NEXT_GIFT".UiLocalize($"{Math.Max(0, next.GoalCount - points):N0}");
         way.Value = next.GoalCount > 0 ? (float)points / next.GoalCount : 1;
         NextReward.Show([new Reward(next.RewardType, next.RewardId, next.RewardValue)]);

@@ -18,7 +18,9 @@ public sealed partial class PlayEventResultPopup : DataPopup
         TotalPointLabel.SetValue(Result.BeforeTotalPoint);
         NeedToNextStep.SetValue(next.GoalCount - Result.BeforeTotalPoint);
         ShowGift(next);
-        RemainEventEndDateLabel.Text = "PLAYEVENT_RESULT_PERIOD_DESC".UiLocalize((InitData!.Player.EventManager.GetPlayEventEndDate() - ServerTimeHelper.GetTime()).TimeSpanToDHMString());
+        RemainEventEndDateLabel.Text = "PLAYEVENT_RESULT_PERIOD_DESC".UiLocalize(
+            (InitData!.Player.EventManager.GetPlayEventEndDate() - ServerTimeHelper.GetTime()).TimeSpanToDHMString()
+        );
         Run(CR_Sequencing(next));
     }
 
@@ -27,33 +29,42 @@ public sealed partial class PlayEventResultPopup : DataPopup
     IEnumerator<object?> CR_Sequencing(PlayEventStruct next)
     {
         yield return Wait.Seconds(1);
-        if (Result.EarnedPoint <= 0) yield break; // nothing to count, which would never end
+        if (Result.EarnedPoint <= 0)
+            yield break; // nothing to count, which would never end
 
-        bool isOver = false, isReached = false;
+        bool isOver = false;
+        bool isReached = false;
         int missing = next.GoalCount - Result.AfterTotalPoint;
         VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
         EarnedPointLabel.Play(Result.EarnedPoint);
         TotalPointLabel.Play(Result.AfterTotalPoint, () => isOver = true);
         NeedToNextStep.SetUpdateEvent(shown =>
         {
-            if (shown >= 1 || isReached) return;
+            if (shown >= 1 || isReached)
+                return;
             isReached = true;
             NeedToNextStep.SetValue(Result.AfterNextStep is { } after ? after.GoalCount - Result.AfterTotalPoint : 0);
         });
         NeedToNextStep.Play(missing);
         yield return Wait.Until(() => isOver);
         VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
-        if (!isReached) yield break;
+        if (!isReached)
+            yield break;
 
         NestedTrack.ShowGifts([RewardOf(next)]);
-        if (Result.AfterNextStep is { } after) ShowGift(after);
-        else RewardSlot.Object.Active = false;
+        if (Result.AfterNextStep is { } after)
+            ShowGift(after);
+        else
+            RewardSlot.Object.Active = false;
     }
 
     void ShowGift(PlayEventStruct step) => RewardSlot.Show([RewardOf(step)]);
-    static RewardData RewardOf(PlayEventStruct step) => VL2Util.MakeRewardData(step.RewardType, step.RewardId, step.RewardValue);
+
+    static RewardData RewardOf(PlayEventStruct step) =>
+        VL2Util.MakeRewardData(step.RewardType, step.RewardId, step.RewardValue);
 }
 
 public sealed class PlayEventResultPopupInitData : PopupInitData<PlayEventResultPopupParam>;
 
-public sealed class PlayEventResultPopupLoadingBlock : PopupLoadingBlock<PlayEventResultPopupParam, PlayEventResultPopupInitData>;
+public sealed class PlayEventResultPopupLoadingBlock
+    : PopupLoadingBlock<PlayEventResultPopupParam, PlayEventResultPopupInitData>;

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An event with a hidden picture. Pieces come with songs and missions, or for gems; gifts come for how many are open.</summary>
+/// <summary>
+/// An event with a hidden picture. Pieces come with songs and missions, or for gems; gifts come for how many are open.
+/// </summary>
 public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
 {
     IReadOnlyList<QuestDataBase> listInfo = [];
@@ -13,30 +15,46 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
 
     public void OnClickPuzzle(int index)
     {
-        if (HasEnded) return;
+        if (HasEnded)
+            return;
         var price = new Price(RewardType.RT_ITEM, Event.GetPuzzleItemId, Event.GetPuzzleItemCount);
         if (!price.IsEnough)
         {
             popupTrack.Show(NewCommonPopup.CreateOneEx("HX_EVENT_TRADE_NOTENOUGH"));
             return;
         }
-        if (Tables.ItemManager.GetItem(price.Id) is not { } item) return;
+        if (Tables.ItemManager.GetItem(price.Id) is not { } item)
+            return;
         var words = StringAccessor.Popup.GetPopupString("HX_EVENT_PUZZLE_OPEN");
-        popupTrack.Show(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(item.Name, price.Amount), words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>
-        {
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && !IsOpen(index)) Open(index);
-        }));
+        popupTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                words.Title,
+                words.Text.Fill(item.Name, price.Amount),
+                words.PositiveButtonText,
+                words.NegativeButtonText,
+                enableCloseButton: false,
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && !IsOpen(index))
+                        Open(index);
+                }
+            )
+        );
     }
 
     /// <summary>Takes what is earned; of the others it shows what they will bring.</summary>
     public void OnClickReward(int index)
     {
-        if (index >= listInfo.Count || listInfo[index].Status) return;
+        if (index >= listInfo.Count || listInfo[index].Status)
+            return;
         var mission = listInfo[index];
         if (mission.Rate >= 1)
         {
             puzzleRewardBox.Close();
-            Claim(new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id), ((MarigoEventQuestData)mission).PlayEvent.Rewards);
+            Claim(
+                new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id),
+                ((MarigoEventQuestData)mission).PlayEvent.Rewards
+            );
             return;
         }
         puzzleRewardBox.Init(mission.RewardDatas);
@@ -45,7 +63,10 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
 
     public void OnClickExchageItem()
     {
-        if (!HasEnded) popupTrack.Show<HalvexEventExchagePopup>(new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Draw });
+        if (!HasEnded)
+            popupTrack.Show<HalvexEventExchagePopup>(
+                new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Draw }
+            );
     }
 
     protected override string PeriodOf(DateTime end) => EndDate(end);
@@ -54,7 +75,10 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     {
         puzzle.BG.Show(Event.PuzzleImage);
         int gifts = Event.CreateMissions(MarigoMissionType.BONUS).Count;
-        if (gifts > rewards.Length) Debug.LogWarning($"The puzzle of event {Event.EventId} has {gifts} gifts, and places for {rewards.Length}.");
+        if (gifts > rewards.Length)
+            Debug.LogWarning(
+                $"The puzzle of event {Event.EventId} has {gifts} gifts, and places for {rewards.Length}."
+            );
     }
 
     protected override void Draw()
@@ -65,21 +89,29 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     }
 
     /// <summary>The cover flies off; all else is drawn as it is now.</summary>
-    void Open(int index) => new WebRequest2().openPuzzlePiece(Event.EventId, index + 1).LoadingRequest(_ =>
-    {
-        if (!Alive) return;
-        if (!IsOpen(index))
-        {
-            Draw();
-            return;
-        }
-        puzzle.OpenPuzzle(index);
-        puzzle.UpdatePos(Event.PuzzleData, directUpdateUI: false);
-        DrawGifts();
-    }, () =>
-    {
-        if (Alive) Draw();
-    });
+    void Open(int index) =>
+        new WebRequest2()
+            .openPuzzlePiece(Event.EventId, index + 1)
+            .LoadingRequest(
+                _ =>
+                {
+                    if (!Alive)
+                        return;
+                    if (!IsOpen(index))
+                    {
+                        Draw();
+                        return;
+                    }
+                    puzzle.OpenPuzzle(index);
+                    puzzle.UpdatePos(Event.PuzzleData, directUpdateUI: false);
+                    DrawGifts();
+                },
+                () =>
+                {
+                    if (Alive)
+                        Draw();
+                }
+            );
 
     bool IsOpen(int index) => index < Event.PuzzleData.Length && Event.PuzzleData[index] == '1';
 
@@ -90,7 +122,8 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
         foreach (var (i, gift) in rewards.Index())
         {
             gift.Object.Active = i < shown;
-            if (i >= shown) continue;
+            if (i >= shown)
+                continue;
             gift.Object.Y = GaugeHeight * (i + 1) / shown - GaugeHeight / 2;
             gift.SetItem(listInfo[i].GoalCount, listInfo[i].Rate >= 1, listInfo[i].Status);
         }

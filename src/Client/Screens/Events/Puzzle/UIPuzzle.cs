@@ -6,12 +6,15 @@ namespace Velmora;
 /// <summary>A picture under covers. Each piece that is opened turns its cover over, which flies off.</summary>
 public sealed class UIPuzzle : Widget
 {
-    public const int Columns = 5, Count = 25;
+    public const int Columns = 5;
+    public const int Count = 25;
 
     /// <summary>Letters of the state: an open piece, and a closed one.</summary>
-    const char Open = '1', Closed = '0';
+    const char Open = '1';
+    const char Closed = '0';
 
-    const float StarShare = 0.5f, Edge = 2;
+    const float StarShare = 0.5f;
+    const float Edge = 2;
     static readonly Gradient cover = new(150, (0, Theme.Rgb(0x9a86ff)), (1, Theme.Rgb(0x5b35c8)));
 
     readonly Cover[] pieces;
@@ -21,16 +24,34 @@ public sealed class UIPuzzle : Widget
     public UIPuzzle(float width, float height, Action<int> clicked)
     {
         SetSize(width, height);
-        BG = new() { Width = width, Height = height, Radius = Theme.Cards.BoxRadius };
-        float pieceWidth = width / Columns, pieceHeight = height / (Count / Columns);
-        pieces = [.. Enumerable.Range(0, Count).Select(i => new Cover(pieceWidth - Edge, pieceHeight - Edge).At(
-            (i % Columns + 0.5f) * pieceWidth - width / 2, height / 2 - (i / Columns + 0.5f) * pieceHeight))];
+        BG = new()
+        {
+            Width = width,
+            Height = height,
+            Radius = Theme.Cards.BoxRadius,
+        };
+        float pieceWidth = width / Columns;
+        float pieceHeight = height / (Count / Columns);
+        pieces =
+        [
+            .. Enumerable
+                .Range(0, Count)
+                .Select(i =>
+                    new Cover(pieceWidth - Edge, pieceHeight - Edge).At(
+                        (i % Columns + 0.5f) * pieceWidth - width / 2,
+                        height / 2 - (i / Columns + 0.5f) * pieceHeight
+                    )
+                ),
+        ];
         this.With(new Shape(width, height, Theme.LightNight, Theme.Cards.BoxRadius), BG).With([.. pieces]);
         foreach (var (i, piece) in pieces.Index())
-            piece.Object.Add<Trigger>().Clicked.Add(() =>
-            {
-                if (state[i] != Open) clicked(i);
-            });
+            piece
+                .Object.Add<Trigger>()
+                .Clicked.Add(() =>
+                {
+                    if (state[i] != Open)
+                        clicked(i);
+                });
     }
 
     /// <summary>What lies under the covers.</summary>
@@ -40,13 +61,15 @@ public sealed class UIPuzzle : Widget
     public void UpdatePos(string told, bool directUpdateUI)
     {
         state = [.. told.Replace(",", "").PadRight(Count, Closed).Take(Count)];
-        if (directUpdateUI) Show();
+        if (directUpdateUI)
+            Show();
     }
 
     public void UpdatePos(int index, bool open, bool directUpdateUI)
     {
         state[index] = open ? Open : Closed;
-        if (directUpdateUI) Show();
+        if (directUpdateUI)
+            Show();
     }
 
     /// <summary>Closes all pieces. Their covers come back when it is shown next.</summary>
@@ -66,7 +89,8 @@ public sealed class UIPuzzle : Widget
 
     void Show()
     {
-        foreach (var (i, piece) in pieces.Index()) piece.Object.Active = state[i] != Open;
+        foreach (var (i, piece) in pieces.Index())
+            piece.Object.Active = state[i] != Open;
     }
 
     sealed class Cover : Widget
@@ -78,11 +102,17 @@ public sealed class UIPuzzle : Widget
         public Cover(float width, float height)
         {
             SetSize(width, height);
-            var tile = new Shape(width, height, cover, 14).Ringed(new(3, Theme.White(0x50))).With(new Icon("star", height * StarShare, Theme.White(0x80)));
+            var tile = new Shape(width, height, cover, 14)
+                .Ringed(new(3, Theme.White(0x50)))
+                .With(new Icon("star", height * StarShare, Theme.White(0x80)));
             this.With(tile);
             clips = Object.Add<ClipPlayer>();
-            clips.Add(new Clip("Fly", Seconds)
-                .Turn(tile.Object, Vector3.Zero, new Vector3(0, 180, 20), Ease.InOutCubic).Slide(tile, default, new(60, 320), Ease.InCubic, (0.2, Seconds)).Fade(tile, 1, 0, during: (0.4, Seconds)));
+            clips.Add(
+                new Clip("Fly", Seconds)
+                    .Turn(tile.Object, Vector3.Zero, new Vector3(0, 180, 20), Ease.InOutCubic)
+                    .Slide(tile, default, new(60, 320), Ease.InCubic, (0.2, Seconds))
+                    .Fade(tile, 1, 0, during: (0.4, Seconds))
+            );
         }
 
         /// <summary>It is gone afterwards, also when nobody could see it, and whole again for another puzzle.</summary>

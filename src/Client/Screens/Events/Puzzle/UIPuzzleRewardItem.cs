@@ -6,7 +6,10 @@ namespace Velmora;
 /// <summary>A gift beside the gauge of a puzzle: it pulses while it can be taken.</summary>
 public sealed class UIPuzzleRewardItem : Widget
 {
-    const float Size = 84, IconSize = 40, IconUp = 12, CountDown = 24;
+    const float Size = 84;
+    const float IconSize = 40;
+    const float IconUp = 12;
+    const float CountDown = 24;
 
     readonly Shape plate = new(Size, Size, SKColors.White, 22);
     readonly Icon sign = new("gift", IconSize);
@@ -26,9 +29,17 @@ public sealed class UIPuzzleRewardItem : Widget
     {
         progressCount.Text = $"{goal}";
         bool isReady = openReward && !received;
-        plate.Wear(received ? Theme.Missions.Done : isReady ? Theme.Missions.Ready : Theme.Missions.Open);
-        (sign.Name, sign.Color) = received ? ("check", Theme.Good) : ("gift", isReady ? Theme.Pink : Theme.Controls.CheckLine);
-        if (!isReady) btnIdleEff.SnapToStart("Pulse");
-        else if (!btnIdleEff.IsPlaying && IsOn) btnIdleEff.Play();
+        plate.Wear(
+            received ? Theme.Missions.Done
+            : isReady ? Theme.Missions.Ready
+            : Theme.Missions.Open
+        );
+        (sign.Name, sign.Color) = received
+            ? ("check", Theme.Good)
+            : ("gift", isReady ? Theme.Pink : Theme.Controls.CheckLine);
+        if (!isReady)
+            btnIdleEff.SnapToStart("Pulse");
+        else if (!btnIdleEff.IsPlaying && IsOn)
+            btnIdleEff.Play();
     }
 }

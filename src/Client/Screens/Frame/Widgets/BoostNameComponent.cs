@@ -8,7 +8,8 @@ namespace Velmora;
 public sealed class BoostNameComponent : Widget
 {
     const float Down = 66;
-    const double Stay = 1, Fade = 1;
+    const double Stay = 1;
+    const double Fade = 1;
 
     readonly Label BoostNameLabel = Text("", Theme.Text.Small);
     readonly Mark bubble;
@@ -35,7 +36,9 @@ public sealed class BoostNameComponent : Widget
     /// <summary>At the side of the window it moves inwards.</summary>
     void KeepInside()
     {
-        float half = bubble.Width / 2 + Theme.Gap, side = Screen.VisibleWidth / 2f, x = Object.WorldPosition.X;
+        float half = bubble.Width / 2 + Theme.Gap;
+        float side = Screen.VisibleWidth / 2f;
+        float x = Object.WorldPosition.X;
         Object.X += Math.Clamp(x, half - side, side - half) - x;
     }
 }

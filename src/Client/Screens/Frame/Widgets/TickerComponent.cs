@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows a badge while a node of <see cref="BadgeTree"/> is lit, with its count where the badge has room for it.</summary>
+/// <summary>
+/// Shows a badge while a node of <see cref="BadgeTree"/> is lit, with its count where the badge has room for it.
+/// </summary>
 public sealed class TickerComponent : Component
 {
     TickerNode? tickerNode;
@@ -15,7 +17,10 @@ public sealed class TickerComponent : Component
     public SceneObject? tickerObj { get; set; }
     public Label? tickerLabel { get; set; }
 
-    /// <summary>For what changes by time alone: looks at the node again after so many seconds, and only once unless it shall go on.</summary>
+    /// <summary>
+    /// For what changes by time alone: looks at the node again after so many seconds, and only once unless it shall go
+    /// on.
+    /// </summary>
     public bool checkInUpdate { get; set; }
     public bool checkInUpdateOneTime { get; set; } = true;
     public double checkIntervalSec { get; set; }
@@ -25,7 +30,8 @@ public sealed class TickerComponent : Component
     {
         Unbind();
         TickerKey = key;
-        if (IsOn) Bind();
+        if (IsOn)
+            Bind();
     }
 
     /// <summary>A count of 0 leaves the number that stood there.</summary>
@@ -33,31 +39,38 @@ public sealed class TickerComponent : Component
     {
         isLit = on;
         ShowBadge();
-        if (count > 0 && tickerLabel is { Alive: true } label) label.Text = $"{count:N0}";
+        if (count > 0 && tickerLabel is { Alive: true } label)
+            label.Text = $"{count:N0}";
     }
 
     protected override void Enabled() => Bind();
+
     protected override void Disabled() => Unbind();
 
     protected override void Frame()
     {
         ShowBadge();
-        if (!checkInUpdate || checkIntervalSec <= 0 || (elapsedSec += Clock.Delta) < checkIntervalSec) return;
+        if (!checkInUpdate || checkIntervalSec <= 0 || (elapsedSec += Clock.Delta) < checkIntervalSec)
+            return;
         elapsedSec = 0;
-        if (checkInUpdateOneTime) checkInUpdate = false;
+        if (checkInUpdateOneTime)
+            checkInUpdate = false;
         tickerNode?.UpdateNodeTicker();
     }
 
     /// <summary>A locked button wears none until it opens.</summary>
     void ShowBadge()
     {
-        if (tickerObj is { Alive: true } badge) badge.Active = isLit && Object.Get<VL2ButtonDirection>() is not { LockedFlag: true };
+        if (tickerObj is { Alive: true } badge)
+            badge.Active = isLit && Object.Get<VL2ButtonDirection>() is not { LockedFlag: true };
     }
 
     void Bind()
     {
-        if (TickerKey == "") TickerHandler(on: false, 0);
-        else (tickerNode = TickerManager.Instance.FindNode(TickerKey)).RegisterNodeObserver(TickerHandler);
+        if (TickerKey == "")
+            TickerHandler(on: false, 0);
+        else
+            (tickerNode = TickerManager.Instance.FindNode(TickerKey)).RegisterNodeObserver(TickerHandler);
     }
 
     void Unbind()
@@ -73,11 +86,16 @@ public static class TickerExtension
 
     /// <summary>Puts the badge of a node on the upper right corner.</summary>
     /// <param name="counted">It also tells how many there are.</param>
-    public static T Ticked<T>(this T widget, string key, bool counted = false) where T : Widget
+    public static T Ticked<T>(this T widget, string key, bool counted = false)
+        where T : Widget
     {
         Widget badge = counted ? Count("") : Badge();
         var ticker = widget.Badged(badge, badge.Width / 2 - Outwards).Object.Add<TickerComponent>();
-        (ticker.TickerKey, ticker.tickerObj, ticker.tickerLabel) = (key, badge.Object, badge.Object.Below<Label>(inactive: true));
+        (ticker.TickerKey, ticker.tickerObj, ticker.tickerLabel) = (
+            key,
+            badge.Object,
+            badge.Object.Below<Label>(inactive: true)
+        );
         return widget;
     }
 }

@@ -4,11 +4,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An item or a currency: its picture, its name, and how much of it the player has or needs. Each part may be missing.</summary>
+/// <summary>
+/// An item or a currency: its picture, its name, and how much of it the player has or needs. Each part may be missing.
+/// </summary>
 public sealed class UserItemComponent : Component
 {
     const int Held = -1;
-    const string Unknown = "icon_warning", UnknownAtlas = "Atlases/Atlas_ZQ3_NewMainScene";
+    const string Unknown = "icon_warning";
+    const string UnknownAtlas = "Atlases/Atlas_ZQ3_NewMainScene";
 
     VL2LabelColorSet? customColorSet;
     int customCount = Held;
@@ -32,17 +35,26 @@ public sealed class UserItemComponent : Component
     public void CustomInitialize(AssetType asset, int count, VL2LabelColorSet? colorSet = null) =>
         CustomInitialize(IconType.Asset, ScreenMappers.AssetMapper?.GetAssetId(asset) ?? 0, count, colorSet);
 
-    /// <summary>Shows an amount that is needed, in another colour while the player hasn't got it; -1 for what she has.</summary>
+    /// <summary>
+    /// Shows an amount that is needed, in another colour while the player hasn't got it; -1 for what she has.
+    /// </summary>
     /// <param name="colorSet">Without one the label's own counts.</param>
     public void CustomInitialize(IconType type, int id, int count, VL2LabelColorSet? colorSet = null)
     {
-        (iconType, ItemId, customCount, customColorSet, autoInit) = (type, id, count, colorSet ?? CountLabel?.Object.Get<VL2LabelColorSet>(), true);
+        (iconType, ItemId, customCount, customColorSet, autoInit) = (
+            type,
+            id,
+            count,
+            colorSet ?? CountLabel?.Object.Get<VL2LabelColorSet>(),
+            true
+        );
         Initialize();
     }
 
     public void UpdateData()
     {
-        if (autoInit) Initialize();
+        if (autoInit)
+            Initialize();
     }
 
     /// <summary>What no table knows is hidden.</summary>
@@ -54,33 +66,51 @@ public sealed class UserItemComponent : Component
             Object.Active = false;
             return;
         }
-        if (isUnknown) Object.Active = true;
+        if (isUnknown)
+            Object.Active = true;
         isUnknown = false;
 
         int shown = customCount == Held ? held : customCount;
-        string? state = customCount == Held ? null : held < shown ? "Disable" : "Enable";
+        string? state =
+            customCount == Held ? null
+            : held < shown ? "Disable"
+            : "Enable";
         SetActiveAll(true);
         NameLabel?.Text = name;
-        CountLabel?.Text = displayLimitCount > 0 && displayLimitCount < shown ? "COMMON_COUNT_LIMITOVER".UiLocalize(displayLimitCount) : $"{shown}";
-        if (CountLabel != null && state != null) customColorSet?.ApplyColorSet(CountLabel, state + "Text");
-        if (Icon == null) return;
-        if (ScreenMappers.IconPathMapper?.GetIconPath(iconType, ItemId, IconSizeType.Normal) is { } path) Icon.ApplySprite(path.AtlasName, path.SpriteName);
-        else Icon.ApplySprite(UnknownAtlas, Unknown);
-        if (state != null) customColorSet?.ApplyColorSet(Icon, state + "Icon");
+        CountLabel?.Text =
+            displayLimitCount > 0 && displayLimitCount < shown
+                ? "COMMON_COUNT_LIMITOVER".UiLocalize(displayLimitCount)
+                : $"{shown}";
+        if (CountLabel != null && state != null)
+            customColorSet?.ApplyColorSet(CountLabel, state + "Text");
+        if (Icon == null)
+            return;
+        if (ScreenMappers.IconPathMapper?.GetIconPath(iconType, ItemId, IconSizeType.Normal) is { } path)
+            Icon.ApplySprite(path.AtlasName, path.SpriteName);
+        else
+            Icon.ApplySprite(UnknownAtlas, Unknown);
+        if (state != null)
+            customColorSet?.ApplyColorSet(Icon, state + "Icon");
     }
 
     public void SetActiveAll(bool on)
     {
-        foreach (var part in (ReadOnlySpan<Component?>)[Icon, NameLabel, CountLabel]) part?.Object.Active = on;
+        foreach (var part in (ReadOnlySpan<Component?>)[Icon, NameLabel, CountLabel])
+            part?.Object.Active = on;
     }
 
     protected override void Enabled() => UpdateData();
 
     /// <summary>Its name and how many the player has; null when there is no such thing.</summary>
-    (string Name, int Held)? Find() => iconType switch
-    {
-        IconType.Item => ScreenMappers.ItemMapper?.GetItem(ItemId) is { } item ? (item.Name, ScreenMappers.UserItemMapper?.GetItem(ItemId).Count ?? 0) : null,
-        IconType.Asset => ScreenMappers.AssetMapper?.GetAssetBase(ItemId) is { } ? ("", ScreenMappers.UserStatusMapper?.GetAssetCount(ItemId) ?? 0) : null,
-        _ => ("", 0),
-    };
+    (string Name, int Held)? Find() =>
+        iconType switch
+        {
+            IconType.Item => ScreenMappers.ItemMapper?.GetItem(ItemId) is { } item
+                ? (item.Name, ScreenMappers.UserItemMapper?.GetItem(ItemId).Count ?? 0)
+                : null,
+            IconType.Asset => ScreenMappers.AssetMapper?.GetAssetBase(ItemId) is { }
+                ? ("", ScreenMappers.UserStatusMapper?.GetAssetCount(ItemId) ?? 0)
+                : null,
+            _ => ("", 0),
+        };
 }

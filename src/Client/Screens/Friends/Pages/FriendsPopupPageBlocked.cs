@@ -14,7 +14,8 @@ public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
 
     protected override void OnOpen()
     {
-        if (IsOn) CreateBlockedUserList();
+        if (IsOn)
+            CreateBlockedUserList();
     }
 
     protected override void OnPageOpen() => CreateBlockedUserList();
@@ -22,9 +23,19 @@ public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
     /// <summary>The list stays where it is.</summary>
     void CreateBlockedUserList()
     {
-        if (initData?.Player is not { } player) return;
-        List<FriendData> blocked = [.. player.ChatManager.GetBlockList().Select(entry =>
-            popup.CreateFriendData(player.SocialManager.GetCachedGameUserInfo(entry.Guid) ?? new() { Guid = entry.Guid, Nickname = entry.Nickname }))];
+        if (initData?.Player is not { } player)
+            return;
+        List<FriendData> blocked =
+        [
+            .. player
+                .ChatManager.GetBlockList()
+                .Select(entry =>
+                    popup.CreateFriendData(
+                        player.SocialManager.GetCachedGameUserInfo(entry.Guid)
+                            ?? new() { Guid = entry.Guid, Nickname = entry.Nickname }
+                    )
+                ),
+        ];
         grid.Update(blocked);
         emptyLabel.Object.Active = blocked.Count == 0;
         AskWhoTheyAre(blocked, () => grid.Update());
@@ -32,7 +43,10 @@ public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
 
     FriendSlot CreateSlot()
     {
-        var slot = new FriendSlot(RowWidth) { ActionUnblock = slot => popup.OnClickUnblockFriend(slot.GetData()!.FriendInfo) };
+        var slot = new FriendSlot(RowWidth)
+        {
+            ActionUnblock = slot => popup.OnClickUnblockFriend(slot.GetData()!.FriendInfo),
+        };
         slot.SetClickAction((_, player) => popup.OnClickFriendSlot(player!));
         return slot;
     }

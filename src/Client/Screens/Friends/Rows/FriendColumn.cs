@@ -8,7 +8,11 @@ public sealed class FriendColumn : Widget
     /// <summary>Between two columns.</summary>
     public const float Gap = 32;
 
-    const float HeadHeight = 38, HeadGap = 16, TitleSize = 30, BarRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap, EmptyIcon = 150;
+    const float HeadHeight = 38;
+    const float HeadGap = 16;
+    const float TitleSize = 30;
+    const float BarRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap;
+    const float EmptyIcon = 150;
 
     readonly LongList list;
     readonly Label count = Small("");
@@ -16,19 +20,37 @@ public sealed class FriendColumn : Widget
     List<FriendData>? shown;
 
     /// <summary>How many there are says nothing about some.</summary>
-    public bool HasCount { init => count.Object.Active = value; }
+    public bool HasCount
+    {
+        init => count.Object.Active = value;
+    }
 
     /// <param name="slot">Makes a row of this width.</param>
     /// <param name="nobody">The key of what to say when there is nobody.</param>
-    public FriendColumn(float width, float height, string title, Func<float, FriendRequestSlot> slot, string icon, string nobody, int columns = 1)
+    public FriendColumn(
+        float width,
+        float height,
+        string title,
+        Func<float, FriendRequestSlot> slot,
+        string icon,
+        string nobody,
+        int columns = 1
+    )
     {
         SetSize(width, height);
-        float listHeight = height - HeadHeight - HeadGap, between = (columns - 1) * Gap, rowWidth = (width - between) / columns;
+        float listHeight = height - HeadHeight - HeadGap;
+        float between = (columns - 1) * Gap;
+        float rowWidth = (width - between) / columns;
         list = new(width + between + BarRoom, listHeight, FriendLine.RowHeight, () => slot(rowWidth), columns);
         empty = Nothing(icon, nobody, EmptyIcon);
         this.With(
-            Row(0, Text(title, TitleSize), count).Spread(width).Sized(width, HeadHeight).At(0, (height - HeadHeight) / 2),
-            list.At(BarRoom / 2, (listHeight - height) / 2), empty.At(0, (listHeight - height) / 2));
+            Row(0, Text(title, TitleSize), count)
+                .Spread(width)
+                .Sized(width, HeadHeight)
+                .At(0, (height - HeadHeight) / 2),
+            list.At(BarRoom / 2, (listHeight - height) / 2),
+            empty.At(0, (listHeight - height) / 2)
+        );
         empty.Object.Active = false;
     }
 
@@ -50,7 +72,8 @@ public sealed class FriendColumn : Widget
     /// <summary>Something has changed about these players; others may show by now.</summary>
     public void Redraw(List<FriendData> players)
     {
-        if (players == shown) list.Update();
+        if (players == shown)
+            list.Update();
     }
 
     public void Center(int player) => list.Center(player);

@@ -1,7 +1,9 @@
 namespace Velmora;
 
-/// <summary>Those who attacked the player's own record. For a duel that she lost there she can take revenge, once.</summary>
-public sealed partial class GhostPVPBattleResultPage : GhostPVPPage
+/// <summary>
+/// Those who attacked the player's own record. For a duel that she lost there she can take revenge, once.
+/// </summary>
+public sealed class GhostPVPBattleResultPage : GhostPVPPage
 {
     const float ListTop = GhostPVPSceneConfig.PageTop - 12;
 
@@ -15,7 +17,8 @@ public sealed partial class GhostPVPBattleResultPage : GhostPVPPage
         isLoaded = true;
         Duels.RequestGetPvpDefenseList(() =>
         {
-            if (!Alive) return;
+            if (!Alive)
+                return;
             var attacks = Duels.GetPvpDefenseList();
             ShowWhether(attacks.Count > 0);
             list.Show(attacks);
@@ -24,9 +27,12 @@ public sealed partial class GhostPVPBattleResultPage : GhostPVPPage
 
     public void OnClickListSlot(GhostPvpDefenseListData? row)
     {
-        if (row is not { PvpDefenseListItem: { } attack, Chart: not null }) return;
-        if (attack.PlayStatus) Tell("GHOSTPVP_POPUP_RESULT_CHALLENGE");
-        else if (attack.WinStatus) Tell("GHOST_ALREADY_WON");
+        if (row is not { PvpDefenseListItem: { } attack, Chart: not null })
+            return;
+        if (attack.PlayStatus)
+            Tell("GHOSTPVP_POPUP_RESULT_CHALLENGE");
+        else if (attack.WinStatus)
+            Tell("GHOST_ALREADY_WON");
         else
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
@@ -37,19 +43,25 @@ public sealed partial class GhostPVPBattleResultPage : GhostPVPPage
     protected override void Build()
     {
         base.Build();
-        list = new(GhostPVPSceneConfig.Width + Theme.Margin, Orrik.Host.Screen.Height - ListTop, GhostPVPBattleResultItemSlot.Height, () =>
-        {
-            var slot = new GhostPVPBattleResultItemSlot();
-            slot.SetClickAction((_, row) => OnClickListSlot(row));
-            return slot;
-        });
+        list = new(
+            GhostPVPSceneConfig.Width + Theme.Margin,
+            Orrik.Host.Screen.Height - ListTop,
+            GhostPVPBattleResultItemSlot.Height,
+            () =>
+            {
+                var slot = new GhostPVPBattleResultItemSlot();
+                slot.SetClickAction((_, row) => OnClickListSlot(row));
+                return slot;
+            }
+        );
         Object.With(list.Hung(top: ListTop, bottom: 0));
     }
 
     /// <summary>The player has seen the newest attack.</summary>
     protected override void Disabled()
     {
-        if (!isLoaded) return;
+        if (!isLoaded)
+            return;
         Duels.ApplyGhostPvpDefenceTickerHolder();
         Duels.EvaluateGhostPvpDefenceTicker();
     }

@@ -3,18 +3,22 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>A place of the duels, with tier and rating.</summary>
-public sealed partial class GhostPVPRankingListItemSlot : SceneHostReuseSlot<GhostPvpRankingListData, GhostPVPRankingListItemSlot>
+public sealed class GhostPVPRankingListItemSlot
+    : SceneHostReuseSlot<GhostPvpRankingListData, GhostPVPRankingListItemSlot>
 {
     public const float Width = GhostPVPSceneConfig.Width - 24;
-    const float TierSize = 72, RatingWidth = 150;
+    const float TierSize = 72;
+    const float RatingWidth = 150;
 
     readonly Image tier = Sprite("", TierSize, TierSize);
-    readonly Label level = Small(""), rating = Text("", PlaceRow.ValueSize);
+    readonly Label level = Small("");
+    readonly Label rating = Text("", PlaceRow.ValueSize);
     PlaceRow row = null!;
 
     public override void OnSetData(GhostPvpRankingListData? data)
     {
-        if (data?.PvpRankingItem is not { } place) return;
+        if (data?.PvpRankingItem is not { } place)
+            return;
         row.Show(place.Ranking, place.Nickname, data.CharacterData, data.Focused);
         row.ShowGrade(place.Grade, place.IsAwaken);
         level.Text = LevelText.Of(place.Level);
@@ -22,5 +26,11 @@ public sealed partial class GhostPVPRankingListItemSlot : SceneHostReuseSlot<Gho
         rating.Text = $"{place.Elo:N0}";
     }
 
-    protected override void Build() => Object.With(row = new(Row(Theme.Gap, level, tier, new Row { Width = RatingWidth, Along = Align.End }.With(rating)), Width));
+    protected override void Build() =>
+        Object.With(
+            row = new(
+                Row(Theme.Gap, level, tier, new Row { Width = RatingWidth, Along = Align.End }.With(rating)),
+                Width
+            )
+        );
 }

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Where the players of the duels stand: those around the player, or the best.</summary>
-public sealed partial class GhostPVPRankingPage : GhostPVPPage
+public sealed class GhostPVPRankingPage : GhostPVPPage
 {
     const float ListTop = GhostPVPSceneConfig.PageTop + 76;
 
@@ -23,7 +23,11 @@ public sealed partial class GhostPVPRankingPage : GhostPVPPage
     protected override void Build()
     {
         base.Build();
-        list = PlaceRow.List(Orrik.Host.Screen.Height - ListTop, static () => new GhostPVPRankingListItemSlot(), GhostPVPRankingListItemSlot.Width);
+        list = PlaceRow.List(
+            Orrik.Host.Screen.Height - ListTop,
+            static () => new GhostPVPRankingListItemSlot(),
+            GhostPVPRankingListItemSlot.Width
+        );
         Object.With(view.Hung(Theme.Margin, GhostPVPSceneConfig.PageTop - 8), list.Hung(top: ListTop, bottom: 0));
         view.Changed.Add(OnMyRankingButtonClick);
     }
@@ -31,7 +35,8 @@ public sealed partial class GhostPVPRankingPage : GhostPVPPage
     /// <summary>The first time that the page shows.</summary>
     protected override void Enabled()
     {
-        if (isAsked || sceneConfig == null) return;
+        if (isAsked || sceneConfig == null)
+            return;
         isAsked = true;
         UpdateRankingList();
     }
@@ -39,31 +44,38 @@ public sealed partial class GhostPVPRankingPage : GhostPVPPage
     /// <summary>Only the player's finger changes the list.</summary>
     void OnMyRankingButtonClick()
     {
-        if (Touches.Current != null && Toggle.Current != null) UpdateRankingList();
+        if (Touches.Current != null && Toggle.Current != null)
+            UpdateRankingList();
     }
 
     void UpdateRankingList()
     {
         bool isMine = ShowsMyRanking;
-        if (isMine) Duels.RequestGetMyPvpRankingList(() => Show(isMine), Stay);
-        else Duels.RequestGetPvpRankingList(() => Show(isMine), Stay);
+        if (isMine)
+            Duels.RequestGetMyPvpRankingList(() => Show(isMine), Stay);
+        else
+            Duels.RequestGetPvpRankingList(() => Show(isMine), Stay);
 
         void Stay()
         {
-            if (Alive) view.Chosen = shown;
+            if (Alive)
+                view.Chosen = shown;
         }
     }
 
     /// <param name="isMine">Her own row shines and comes to the middle.</param>
     void Show(bool isMine)
     {
-        if (!Alive || isMine != ShowsMyRanking) return;
+        if (!Alive || isMine != ShowsMyRanking)
+            return;
         shown = view.Chosen;
         var rows = Duels.GetPvpRankingList();
         int own = isMine ? Duels.GetMyRankingInfo()?.Ranking ?? 0 : 0;
-        foreach (var row in rows) row.Focused = own != 0 && row.PvpRankingItem.Ranking == own;
+        foreach (var row in rows)
+            row.Focused = own != 0 && row.PvpRankingItem.Ranking == own;
         ShowWhether(rows.Count > 0);
         list.Show(rows);
-        if (rows.ToList().FindIndex(static row => row.Focused) is >= 0 and var index) list.Center(index);
+        if (rows.ToList().FindIndex(static row => row.Focused) is >= 0 and var index)
+            list.Center(index);
     }
 }

@@ -22,7 +22,15 @@ public sealed class GhostPVPGetRewardPopup : WeekRewardPopup
     public override void OnInitialize()
     {
         var last = Told<GhostPVPGetRewardPopupParam>();
-        More.With(TierRow.Badge(last.LastRankingGrade, TierSize), Title(Tables.GhostPVPManager.GetTierName(last.LastRankingGrade)));
-        Show(last.LastRanking, (last.Reward?.RewardList ?? []).Select(static row => VL2Util.MakeRewardData(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue)));
+        More.With(
+            TierRow.Badge(last.LastRankingGrade, TierSize),
+            Title(Tables.GhostPVPManager.GetTierName(last.LastRankingGrade))
+        );
+        Show(
+            last.LastRanking,
+            (last.Reward?.RewardList ?? []).Select(static row =>
+                VL2Util.MakeRewardData(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue)
+            )
+        );
     }
 }

@@ -24,11 +24,14 @@ public sealed class GhostPVPSongDifficultySelectPopup : DifficultyPopup
             Close();
             return;
         }
-        new WebRequest2().setPreferDifficulty(choice).LoadingRequest(_ =>
-        {
-            if (!Alive || IsClosing) return;
-            Told<GhostPVPSongDifficultySelectPopupParam>().ChangeAction?.Invoke(choice);
-            Close();
-        });
+        new WebRequest2()
+            .setPreferDifficulty(choice)
+            .LoadingRequest(_ =>
+            {
+                if (!Alive || IsClosing)
+                    return;
+                Told<GhostPVPSongDifficultySelectPopupParam>().ChangeAction?.Invoke(choice);
+                Close();
+            });
     }
 }

@@ -23,6 +23,11 @@ public sealed class GhostPVPRehearsalSceneLoadingBlock : VL2SceneLoadingBlock
         var states = GameStateManager.Instance;
         var reward = states.GetState<RehearsalRewardState>();
         states.ClearState<RehearsalRewardState>();
-        return new GhostPVPRehearsalSceneInitData { FromMainLobby = states.GetState<RehearsalFromMainLobbyState>().FromMainLobby, RewardExists = reward.RewardExists, RewardPeakPoint = reward.PeakPoint };
+        return new GhostPVPRehearsalSceneInitData
+        {
+            FromMainLobby = states.GetState<RehearsalFromMainLobbyState>().FromMainLobby,
+            RewardExists = reward.RewardExists,
+            RewardPeakPoint = reward.PeakPoint,
+        };
     }
 }

@@ -6,14 +6,26 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The songs of the rehearsal, each to be played once, and the way on to the duels.</summary>
-public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
+public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
 {
-    const int Posters = 5, PeakPointAsset = 10;
-    const float WordsTop = 152, PostersTop = 216, ButtonWidth = 520;
+    const int Posters = 5;
+    const int PeakPointAsset = 10;
+    const float WordsTop = 152;
+    const float PostersTop = 216;
+    const float ButtonWidth = 520;
 
     readonly ContestEnd end;
-    readonly GhostPVPRehearsalSongSlot[] SongSlots = [.. Enumerable.Range(0, Posters).Select(static _ => new GhostPVPRehearsalSongSlot())];
-    readonly VL2ButtonDirection enterGhostPvpButton = Button("GHOSTPVP_TO_DUELS".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight, "swords");
+    readonly GhostPVPRehearsalSongSlot[] SongSlots =
+    [
+        .. Enumerable.Range(0, Posters).Select(static _ => new GhostPVPRehearsalSongSlot()),
+    ];
+    readonly VL2ButtonDirection enterGhostPvpButton = Button(
+        "GHOSTPVP_TO_DUELS".UiLocalize(),
+        Look.Go,
+        ButtonWidth,
+        Theme.Buttons.MainHeight,
+        "swords"
+    );
 
     public GhostPVPRehearsalSceneConfig() => end = new(this);
 
@@ -28,17 +40,23 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Pvp, VL2MusicChannelType.OutgameBgm1);
 
         var songs = Duels.GetPvpRehersalList();
-        foreach (var (slot, song) in SongSlots.Zip(songs)) slot.SetData(song, (_, chosen) => OnClickSong(chosen));
+        foreach (var (slot, song) in SongSlots.Zip(songs))
+            slot.SetData(song, (_, chosen) => OnClickSong(chosen));
         enterGhostPvpButton.Object.Active = InitData.FromMainLobby;
-        if (!songs.Any(static song => song.Cleared)) enterGhostPvpButton.SetLock();
+        if (!songs.Any(static song => song.Cleared))
+            enterGhostPvpButton.SetLock();
     }
 
     /// <summary>What the last rehearsal has earned.</summary>
     public override void OnFadeOutComplete()
     {
-        if (!InitData.RewardExists || end.IsOver) return;
+        if (!InitData.RewardExists || end.IsOver)
+            return;
         InitData.RewardExists = false;
-        ScenePopupTrack.ShowGifts([VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint)], NewCommonRewardPopup.PopupTextType.ToInventory);
+        ScenePopupTrack.ShowGifts(
+            [VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint)],
+            NewCommonRewardPopup.PopupTextType.ToInventory
+        );
     }
 
     public override void OnStop()
@@ -51,34 +69,69 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
     public void OnClickSong(GhostPvpRehearsalSongData song)
     {
         Debug.Log($"Click {song.Song?.Name}");
-        if (song.Cleared || song.Song == null) return;
+        if (song.Cleared || song.Song == null)
+            return;
         ScenePopupTrack.Show<GhostPVPRehearsalSongDifficultySelectPopup>(
-            new GhostPVPRehearsalSongDifficultySelectPopupParam { Songs = [song.Song.SongId], OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty) });
+            new GhostPVPRehearsalSongDifficultySelectPopupParam
+            {
+                Songs = [song.Song.SongId],
+                OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty),
+            }
+        );
     }
 
     /// <summary>Through the entry of the duels, which looks whether they are open.</summary>
     public void OnPVPEnterButtonClick()
     {
-        if (Duels.GetPvpRehersalList().Any(static song => song.Cleared)) new GhostPVPEnterProcessor(Duels).Enter(fromMainLobby: false);
+        if (Duels.GetPvpRehersalList().Any(static song => song.Cleared))
+            new GhostPVPEnterProcessor(Duels).Enter(fromMainLobby: false);
     }
 
     protected override void Build()
     {
-        var time = new Countdown(() => Duels.GetCloseRemainingSeconds()) { Size = Theme.Text.Body, Color = SKColors.White };
+        var time = new Countdown(() => Duels.GetCloseRemainingSeconds())
+        {
+            Size = Theme.Text.Body,
+            Color = SKColors.White,
+        };
         Object.With(
-            new DuelGround().Covering(), new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.Dusk).Covering(),
-            new TopFrameComponent("SCENE_PVP_REHEARSAL", TopPart.PvpStamina, TopPart.PeakPoint, TopPart.Gold, TopPart.Prism),
-            Row(0, Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.Text.Body, SKColors.White), Row(Theme.ListGap, new Icon("clock", Theme.Text.Message), time))
-                .Spread(GhostPVPSceneConfig.Width).Hung(Theme.Margin, right: Theme.Margin, level: WordsTop),
+            new DuelGround().Covering(),
+            new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.Dusk).Covering(),
+            new TopFrameComponent(
+                "SCENE_PVP_REHEARSAL",
+                TopPart.PvpStamina,
+                TopPart.PeakPoint,
+                TopPart.Gold,
+                TopPart.Prism
+            ),
+            Row(
+                    0,
+                    Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.Text.Body, SKColors.White),
+                    Row(Theme.ListGap, new Icon("clock", Theme.Text.Message), time)
+                )
+                .Spread(GhostPVPSceneConfig.Width)
+                .Hung(Theme.Margin, right: Theme.Margin, level: WordsTop),
             Row(Theme.Gap, SongSlots).Hung(level: PostersTop),
-            enterGhostPvpButton.Then(OnPVPEnterButtonClick).At(0, Theme.Margin + Theme.Buttons.MainHeight / 2 - Screen.Height / 2));
+            enterGhostPvpButton
+                .Then(OnPVPEnterButtonClick)
+                .At(0, Theme.Margin + Theme.Buttons.MainHeight / 2 - Screen.Height / 2)
+        );
     }
 
     void StartSong(int stageId, StageDifficulty difficulty)
     {
-        if (end.IsOver) return;
+        if (end.IsOver)
+            return;
         Duels.SelectRehearsalStageDifficulty(stageId, difficulty);
-        this.OpenDeck(new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal, StageId = stageId }, end);
+        this.OpenDeck(
+            new()
+            {
+                StageMode = StageModeType.GhostPvp,
+                StageSubMode = StageSubModeType.GhostPvp_Rehearsal,
+                StageId = stageId,
+            },
+            end
+        );
     }
 
     void OnTodayGhostPVPTimeOver() => end.Tell("GRANPRIX_GHOSTPVP_END");

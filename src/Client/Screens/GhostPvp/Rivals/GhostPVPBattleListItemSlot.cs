@@ -5,14 +5,17 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>A rival whom the player can challenge, or the way to new ones.</summary>
-public sealed partial class GhostPVPBattleListItemSlot : SceneHostReuseSlot<GhostPvpMatchListData, GhostPVPBattleListItemSlot>
+public sealed partial class GhostPVPBattleListItemSlot
+    : SceneHostReuseSlot<GhostPvpMatchListData, GhostPVPBattleListItemSlot>
 {
     public override void OnSetData(GhostPvpMatchListData? row)
     {
         rivalCard.Object.Active = row is { RefreshCell: false };
         refreshCard.Object.Active = row is { RefreshCell: true };
-        if (row is { RefreshCell: true }) ShowPrice(row);
-        else if (row?.PvpMatchListItem is { } rival) ShowRival(row, rival);
+        if (row is { RefreshCell: true })
+            ShowPrice(row);
+        else if (row?.PvpMatchListItem is { } rival)
+            ShowRival(row, rival);
     }
 
     void ShowPrice(GhostPvpMatchListData row)
@@ -21,12 +24,16 @@ public sealed partial class GhostPVPBattleListItemSlot : SceneHostReuseSlot<Ghos
         (free.Object.Active, price.Object.Active) = (isFree, !isFree);
         (priceIcon.Text, priceDot.Fill) = row.RefreshAssetType == AssetType.Gold ? ("G", Theme.Gold) : ("", Theme.Gem);
         gem.Object.Active = row.RefreshAssetType != AssetType.Gold;
-        (price.Text, price.Ink) = (row.RefreshCost == 0 ? "-" : $"{row.RefreshCost:N0}", row.EnoughAsset ? SKColors.White : Theme.Alert);
+        (price.Text, price.Ink) = (
+            row.RefreshCost == 0 ? "-" : $"{row.RefreshCost:N0}",
+            row.EnoughAsset ? SKColors.White : Theme.Alert
+        );
     }
 
     void ShowRival(GhostPvpMatchListData row, IPvpMatchListItem rival)
     {
-        bool isBeaten = rival is { PlayStatus: true, WinStatus: true }, isLost = rival is { PlayStatus: true, WinStatus: false };
+        bool isBeaten = rival is { PlayStatus: true, WinStatus: true };
+        bool isLost = rival is { PlayStatus: true, WinStatus: false };
         frame.Shadows = isLost ? lostFrame : usualFrame;
         veil.Object.Active = won.Object.Active = isBeaten;
         lost.Object.Active = isLost;
@@ -34,13 +41,20 @@ public sealed partial class GhostPVPBattleListItemSlot : SceneHostReuseSlot<Ghos
 
         tier.SetPvpTierSprite(rival.OpponentRankingGrade);
         int left = Math.Max(0, row.TryMaxValuePerOneOpposite - rival.PlayCount);
-        (tries.Text, tries.Ink) = ($"{left} / {row.TryMaxValuePerOneOpposite}", left == 0 ? Theme.Rgb(0xff7a92) : SKColors.White);
+        (tries.Text, tries.Ink) = (
+            $"{left} / {row.TryMaxValuePerOneOpposite}",
+            left == 0 ? Theme.Rgb(0xff7a92) : SKColors.White
+        );
         name.Text = rival.Nickname;
         level.Text = LevelText.Of(rival.Level);
         (rating.Text, power.Text) = ($"{rival.OpponentElo}P", $"{row.DeckPower:N0}");
         song.Show(row.SongBase, row.Chart, rival.Difficulty);
 
-        button.Text = (isBeaten ? "GHOSTPVP_BEATEN" : isLost ? "GHOSTPVP_AGAIN" : "GHOSTPVP_DUEL").UiLocalize();
+        button.Text = (
+            isBeaten ? "GHOSTPVP_BEATEN"
+            : isLost ? "GHOSTPVP_AGAIN"
+            : "GHOSTPVP_DUEL"
+        ).UiLocalize();
         button.SetEnabled(!isBeaten && left > 0 && row.Chart != null);
     }
 
@@ -52,7 +66,8 @@ public sealed partial class GhostPVPBattleListItemSlot : SceneHostReuseSlot<Ghos
         {
             figure.Object.Active = star != null;
             figure.Saturation = saturation;
-            if (star != null) CharacterDataExtension.ApplyFullImage(figure, star);
+            if (star != null)
+                CharacterDataExtension.ApplyFullImage(figure, star);
         }
     }
 }

@@ -4,13 +4,20 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Those whom the player can challenge side by side, and behind them the way to new ones.</summary>
-public sealed partial class GhostPVPBattleListPage : GhostPVPPage
+public sealed class GhostPVPBattleListPage : GhostPVPPage
 {
-    const int LostFirst = -10_000_000, BeatenLast = 10_000_000, TierStep = 1_000_000;
-    const float CellGap = 20, ListHeight = GhostPVPBattleListItemSlot.Height + 2 * Theme.Gap;
+    const int LostFirst = -10_000_000;
+    const int BeatenLast = 10_000_000;
+    const int TierStep = 1_000_000;
+    const float CellGap = 20;
+    const float ListHeight = GhostPVPBattleListItemSlot.Height + 2 * Theme.Gap;
 
     readonly UIReuseScrollView scrollView = new() { Axes = Axes.X };
-    readonly UIReuseGrid grid = new() { m_cellWidth = (int)(GhostPVPBattleListItemSlot.Width + CellGap), m_cellHeight = (int)ListHeight };
+    readonly UIReuseGrid grid = new()
+    {
+        m_cellWidth = (int)(GhostPVPBattleListItemSlot.Width + CellGap),
+        m_cellHeight = (int)ListHeight,
+    };
     readonly Widget room = new();
     bool isLoaded;
 
@@ -21,30 +28,45 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
         isLoaded = true;
         Duels.RequestGetPvpMatchList(() =>
         {
-            if (!Alive || Screen.IsOver) return;
+            if (!Alive || Screen.IsOver)
+                return;
             UpdateMatchList();
-            if (Duels.GetPvpMatchList().All(static row => row.PvpMatchListItem is { WinStatus: true })) OfferNewRivals();
+            if (Duels.GetPvpMatchList().All(static row => row.PvpMatchListItem is { WinStatus: true }))
+                OfferNewRivals();
         });
     }
 
     /// <summary>Without another question.</summary>
-    public void RefreshPvpMatchList() => Duels.RequestRefreshPvpMatchList(isNew =>
-    {
-        if (isNew && Alive) UpdateMatchList();
-    });
+    public void RefreshPvpMatchList() =>
+        Duels.RequestRefreshPvpMatchList(isNew =>
+        {
+            if (isNew && Alive)
+                UpdateMatchList();
+        });
 
     /// <summary>Lost duels first, then open and then beaten ones; among each the weaker rivals first.</summary>
     public static int SortKey(IPvpMatchListItem rival) =>
-        (!rival.PlayStatus ? 0 : rival.WinStatus ? BeatenLast : LostFirst) + rival.OpponentRankingGrade * TierStep + rival.OpponentElo;
+        (
+            !rival.PlayStatus ? 0
+            : rival.WinStatus ? BeatenLast
+            : LostFirst
+        )
+        + rival.OpponentRankingGrade * TierStep
+        + rival.OpponentElo;
 
     public void OnClickListSlot(GhostPvpMatchListData? row)
     {
-        if (row is { RefreshCell: true }) Screen.OnRefreshBattleListButtonClick();
-        if (row is not { PvpMatchListItem: { } rival, Chart: not null }) return;
+        if (row is { RefreshCell: true })
+            Screen.OnRefreshBattleListButtonClick();
+        if (row is not { PvpMatchListItem: { } rival, Chart: not null })
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (rival.WinStatus) Tell("GHOSTPVP_POPUP_LIST_CHALLENGE");
-        else if (row.CanTry) Screen.MoveToStarDeckSetting(isRevenge: false, row.StageId, rival);
-        else Tell("GHOSTPVP_POPUP_TRY_COUNT_EXCEED");
+        if (rival.WinStatus)
+            Tell("GHOSTPVP_POPUP_LIST_CHALLENGE");
+        else if (row.CanTry)
+            Screen.MoveToStarDeckSetting(isRevenge: false, row.StageId, rival);
+        else
+            Tell("GHOSTPVP_POPUP_TRY_COUNT_EXCEED");
     }
 
     protected override void Build()
@@ -55,7 +77,11 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
             scrollView.Size = new(room.Width, ListHeight);
             grid.EndRoom = Theme.Margin - CellGap / 2 + WidgetScreen.Inst.SideRoom;
         };
-        Object.With(room.With(scrollView.With(grid)).Sized(Orrik.Host.Screen.Width, ListHeight).Hung(left: 0, right: 0, level: GhostPVPSceneConfig.PageTop - Theme.Gap));
+        Object.With(
+            room.With(scrollView.With(grid))
+                .Sized(Orrik.Host.Screen.Width, ListHeight)
+                .Hung(left: 0, right: 0, level: GhostPVPSceneConfig.PageTop - Theme.Gap)
+        );
         grid.InitData(() =>
         {
             var slot = new GhostPVPBattleListItemSlot();
@@ -67,7 +93,8 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
     /// <summary>The player has seen the rivals of this week.</summary>
     protected override void Disabled()
     {
-        if (!isLoaded) return;
+        if (!isLoaded)
+            return;
         Duels.ApplyGhostPvpMatchTickerHolder();
         Duels.EvaluateGhostPvpMatchTicker();
     }
@@ -75,18 +102,27 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
     void UpdateMatchList()
     {
         var rivals = Duels.GetPvpMatchList().OrderBy(static row => SortKey(row.PvpMatchListItem!)).ToList();
-        foreach (var rival in rivals) Debug.Log($"{rival.PvpMatchListItem!.Nickname} POWER: {rival.DeckPower}");
+        foreach (var rival in rivals)
+            Debug.Log($"{rival.PvpMatchListItem!.Nickname} POWER: {rival.DeckPower}");
         ShowWhether(rivals.Count > 0);
         bool hasPrice = Duels.GetRefreshCost(out var currency, out int price);
-        grid.ChangeItem([.. rivals, new GhostPvpMatchListData
-        {
-            RefreshCell = true, RefreshAssetType = currency, RefreshCost = price, EnoughAsset = hasPrice && Screen.Player.User.GetAssetCount(currency) >= price,
-        }]);
+        grid.ChangeItem([
+            .. rivals,
+            new GhostPvpMatchListData
+            {
+                RefreshCell = true,
+                RefreshAssetType = currency,
+                RefreshCost = price,
+                EnoughAsset = hasPrice && Screen.Player.User.GetAssetCount(currency) >= price,
+            },
+        ]);
         grid.UpdateAllCellData();
         scrollView.ResetPosition();
     }
 
-    /// <summary>Who has beaten them all gets new ones by herself; where that would cost something, she is asked.</summary>
+    /// <summary>
+    /// Who has beaten them all gets new ones by herself; where that would cost something, she is asked.
+    /// </summary>
     void OfferNewRivals()
     {
         if (!Duels.GetRefreshCost(out _, out int price) || price > 0)
@@ -95,9 +131,18 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
             return;
         }
         var words = StringAccessor.Popup.GetPopupString("GRANPRIX_GHOSTPVP_ALLWIN_AUTOREFRESH");
-        Screen.Show(() => NewCommonPopup.CreateOneEx(words.Title, words.Text.Fill(Screen.PreferredDifficulty), words.PositiveButtonText, enableCloseButton: false, _ =>
-        {
-            if (Screen is { Alive: true, IsOver: false }) RefreshPvpMatchList();
-        }));
+        Screen.Show(() =>
+            NewCommonPopup.CreateOneEx(
+                words.Title,
+                words.Text.Fill(Screen.PreferredDifficulty),
+                words.PositiveButtonText,
+                enableCloseButton: false,
+                _ =>
+                {
+                    if (Screen is { Alive: true, IsOver: false })
+                        RefreshPvpMatchList();
+                }
+            )
+        );
     }
 }

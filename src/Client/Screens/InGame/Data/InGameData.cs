@@ -32,7 +32,9 @@ public sealed class InGameData
     /// <summary>Shared with the stage and with all plays of the loop.</summary>
     public AutoPlayOption? autoPlayOptionData { get; set; }
 
-    /// <summary>How the score of a rival grew: the ticks and the points of each step. Null where it isn't known.</summary>
+    /// <summary>
+    /// How the score of a rival grew: the ticks and the points of each step. Null where it isn't known.
+    /// </summary>
     public List<int>? OpponentTickList { get; set; }
     public List<int>? OpponentScoreList { get; set; }
 

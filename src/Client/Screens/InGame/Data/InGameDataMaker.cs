@@ -14,8 +14,11 @@ public static class InGameDataMaker
     {
         var data = new InGameData
         {
-            StageKey = stageKey, inGameMode = ToIngameType(stageKey.StageSubMode),
-            folderName = IngameBridgeData.m_FolderName, difficulty = StageDifficulty.SD_NORMAL, PTFileName = NoFile,
+            StageKey = stageKey,
+            inGameMode = ToIngameType(stageKey.StageSubMode),
+            folderName = IngameBridgeData.m_FolderName,
+            difficulty = StageDifficulty.SD_NORMAL,
+            PTFileName = NoFile,
         };
         switch (stageKey.StageMode)
         {
@@ -28,26 +31,36 @@ public static class InGameDataMaker
         }
 
         data.NoteScoreRate = noteScoreRate;
-        if (stage != null) (data.difficulty, data.isAutoPlay, data.autoPlayOptionData) = (stage.StageBase.Difficulty, stage.UseAutoplay, stage.AutoPlayData);
-        (data.playData_AwesomePerfect, data.playData_Awesome) = (IngameBridgeData.m_Replay_AwesomePerfect, IngameBridgeData.m_Replay_Awesome);
+        if (stage != null)
+            (data.difficulty, data.isAutoPlay, data.autoPlayOptionData) = (
+                stage.StageBase.Difficulty,
+                stage.UseAutoplay,
+                stage.AutoPlayData
+            );
+        (data.playData_AwesomePerfect, data.playData_Awesome) = (
+            IngameBridgeData.m_Replay_AwesomePerfect,
+            IngameBridgeData.m_Replay_Awesome
+        );
         (data.playData_Good, data.playData_Break) = (IngameBridgeData.m_Replay_Good, IngameBridgeData.m_Replay_Break);
-        if (playData != "" && ScoreLogger.DecodeJson(playData, out var ticks, out var scores)) (data.OpponentTickList, data.OpponentScoreList) = (ticks, scores);
+        if (playData != "" && ScoreLogger.DecodeJson(playData, out var ticks, out var scores))
+            (data.OpponentTickList, data.OpponentScoreList) = (ticks, scores);
         return data;
     }
 
-    public static eInGameMode ToIngameType(StageSubModeType type) => type switch
-    {
-        StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon => eInGameMode.Quick,
-        StageSubModeType.Rank_Normal => eInGameMode.Rank,
-        StageSubModeType.GhostPvp_Normal => eInGameMode.GhostPvp_Normal,
-        StageSubModeType.GhostPvp_Revenge => eInGameMode.GhostPvp_Revenge,
-        StageSubModeType.GhostPvp_Rehearsal => eInGameMode.GhostPvp_Rehearsal,
-        StageSubModeType.LivePvp_Normal => eInGameMode.LivePvp_Normal,
-        StageSubModeType.MainQuest_Normal => eInGameMode.MainQuest,
-        StageSubModeType.Adventure_Normal => eInGameMode.Adventure,
-        StageSubModeType.Tutorial_Normal => eInGameMode.Tutorial,
-        StageSubModeType.Calibration_Normal => eInGameMode.Calibration,
-        StageSubModeType.PTFileViewer_Normal => eInGameMode.PTFileViewer,
-        _ => throw new ArgumentException($"Invalid stage submode {type}"),
-    };
+    public static eInGameMode ToIngameType(StageSubModeType type) =>
+        type switch
+        {
+            StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon => eInGameMode.Quick,
+            StageSubModeType.Rank_Normal => eInGameMode.Rank,
+            StageSubModeType.GhostPvp_Normal => eInGameMode.GhostPvp_Normal,
+            StageSubModeType.GhostPvp_Revenge => eInGameMode.GhostPvp_Revenge,
+            StageSubModeType.GhostPvp_Rehearsal => eInGameMode.GhostPvp_Rehearsal,
+            StageSubModeType.LivePvp_Normal => eInGameMode.LivePvp_Normal,
+            StageSubModeType.MainQuest_Normal => eInGameMode.MainQuest,
+            StageSubModeType.Adventure_Normal => eInGameMode.Adventure,
+            StageSubModeType.Tutorial_Normal => eInGameMode.Tutorial,
+            StageSubModeType.Calibration_Normal => eInGameMode.Calibration,
+            StageSubModeType.PTFileViewer_Normal => eInGameMode.PTFileViewer,
+            _ => throw new ArgumentException($"Invalid stage submode {type}"),
+        };
 }

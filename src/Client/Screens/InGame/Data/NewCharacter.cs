@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star of the deck in a play. Her place decides which notes she earns with; what she is worth is settled when the play opens.</summary>
+/// <summary>
+/// A star of the deck in a play. Her place decides which notes she earns with; what she is worth is settled when the
+/// play opens.
+/// </summary>
 /// <param name="deckPos">0 to 3: taps, long notes, slides, flicks.</param>
 public sealed class NewCharacter(CharacterData character, int deckPos) : IVLCharacter
 {
@@ -23,10 +26,19 @@ public sealed class NewCharacter(CharacterData character, int deckPos) : IVLChar
     NewCharacterBase Row => character.CharacterBase!;
 
     public int GetPerformanceValue(StatType statType) => statType == deckStat ? cachedNoteValue : 0;
+
     public float GetElementMatchBonusRate() => cachedElementBonusRate;
+
     public float AddLeaderSkillGauge() => 0;
 
     /// <summary>Slot by slot; null where nobody stands.</summary>
     public static List<IVLCharacter?> ListOf(IReadOnlyList<DeckListItem?> deck) =>
-        [.. deck.Select(static IVLCharacter? (slot, index) => slot is { InvenId: not 0, CharacterData: { CharacterBase: not null } star } ? new NewCharacter(star, index) : null)];
+        [
+            .. deck.Select(
+                static IVLCharacter? (slot, index) =>
+                    slot is { InvenId: not 0, CharacterData: { CharacterBase: not null } star }
+                        ? new NewCharacter(star, index)
+                        : null
+            ),
+        ];
 }

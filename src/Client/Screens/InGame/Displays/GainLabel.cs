@@ -22,13 +22,17 @@ public sealed class GainLabel : Label
     public string Format { get; init; } = "+0";
 
     /// <summary>A skill makes the star earn more.</summary>
-    public bool IsRaised { set => Color = value ? Theme.Gold : SKColors.White; }
+    public bool IsRaised
+    {
+        set => Color = value ? Theme.Gold : SKColors.White;
+    }
 
     /// <summary>Nothing earned is not shown.</summary>
     public void Show(int gain)
     {
         Object.Active = gain != 0;
-        if (gain == 0) return;
+        if (gain == 0)
+            return;
         Text = gain.ToString(Format);
         clips.Play(Jump);
     }

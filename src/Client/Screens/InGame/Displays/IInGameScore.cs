@@ -20,11 +20,18 @@ public interface IInGameScore
 public sealed class UIInGame_DummyScore : IInGameScore
 {
     public void InitializeScoreData(int[] scorePointArr, int scoreMax) { }
+
     public void SetBestScore(int bestScore) { }
+
     public void SetRivalScoreMax(int scoreRivalMax) { }
+
     public void SetRivalScore(int score) { }
+
     public void SetScore(int score) { }
+
     public void SetNowNumber(int nowNumber) { }
+
     public void SetColor_ByScoreBonus(string bonusScoreText) { }
+
     public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) { }
 }

@@ -7,12 +7,20 @@ namespace Velmora;
 static class InGameLayout
 {
     /// <summary>A dark plate over the stage.</summary>
-    public static Shape InGamePanel(float width, float height) => new(width, height, Theme.Rgb(0x0e0828, 0xb8), 28) { Pivot = Pivot.TopLeft };
+    public static Shape InGamePanel(float width, float height) =>
+        new(width, height, Theme.Rgb(0x0e0828, 0xb8), 28) { Pivot = Pivot.TopLeft };
 
     /// <summary>A text that stands on its left or right end.</summary>
-    public static Label Number(float size, SKColor color, Pivot pivot = Pivot.Left) => new() { Size = size, Color = color, Pivot = pivot };
+    public static Label Number(float size, SKColor color, Pivot pivot = Pivot.Left) =>
+        new()
+        {
+            Size = size,
+            Color = color,
+            Pivot = pivot,
+        };
 
-    public static T Standing<T>(this T widget, Pivot pivot) where T : Widget
+    public static T Standing<T>(this T widget, Pivot pivot)
+        where T : Widget
     {
         widget.Pivot = pivot;
         return widget;
@@ -28,13 +36,18 @@ static class InGameLayout
         return clips;
     }
 
-    public static VL2ButtonDirection PauseButton() => RoundButton("").With(Row(8, new Shape(9, 34, Theme.Ink, 4), new Shape(9, 34, Theme.Ink, 4))).At(872, 472);
+    public static VL2ButtonDirection PauseButton() =>
+        RoundButton("").With(Row(8, new Shape(9, 34, Theme.Ink, 4), new Shape(9, 34, Theme.Ink, 4))).At(872, 472);
 
-    public static Bar Gauge(float width, float height, SKColor track, Gradient fill, float share = 0) => new()
-    {
-        Width = width, Height = height, Value = share,
-        Track = new Shape(0, height, track, Shape.Round), Fill = new Shape(0, height, fill, Shape.Round),
-    };
+    public static Bar Gauge(float width, float height, SKColor track, Gradient fill, float share = 0) =>
+        new()
+        {
+            Width = width,
+            Height = height,
+            Value = share,
+            Track = new Shape(0, height, track, Shape.Round),
+            Fill = new Shape(0, height, fill, Shape.Round),
+        };
 
     /// <summary>The field rests in the dark, and takes no touches.</summary>
     public static Shape Veil()
@@ -47,5 +60,7 @@ static class InGameLayout
 
     /// <summary>A white card before it.</summary>
     public static Column VeilCard(params ReadOnlySpan<Component> children) =>
-        Column(Theme.Gap, children).Padded(56, 44).On(new(0, 0, SKColors.White, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] });
+        Column(Theme.Gap, children)
+            .Padded(56, 44)
+            .On(new(0, 0, SKColors.White, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] });
 }

@@ -15,6 +15,7 @@ sealed class StarStand : Widget
 
     protected override void LateFrame()
     {
-        if (VLHostRenderer.GetInstance() is { Alive: true } field) Object.Scale = field.m_CharacterSystem.StandOf(slot).Scale;
+        if (VLHostRenderer.GetInstance() is { Alive: true } field)
+            Object.Scale = field.m_CharacterSystem.StandOf(slot).Scale;
     }
 }

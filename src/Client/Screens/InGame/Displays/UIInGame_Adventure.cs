@@ -4,9 +4,11 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>The score of an adventure, with three stars on its gauge.</summary>
-public sealed class UIInGame_Adventure() : UIInGame_GaugedScore(gaugeWidth: 530, Enumerable.Range(0, 3).Select(static _ => new StarGoal()))
+public sealed class UIInGame_Adventure()
+    : UIInGame_GaugedScore(gaugeWidth: 530, Enumerable.Range(0, 3).Select(static _ => new StarGoal()))
 {
     protected override bool HasReached(int goal, int goalPoints) => m_Score >= goalPoints;
+
     protected override void OnReached(int goal) => VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
 
     sealed class StarGoal : ScoreGoal
@@ -29,7 +31,8 @@ public sealed class UIInGame_Adventure() : UIInGame_GaugedScore(gaugeWidth: 530,
         {
             set
             {
-                if (value && star.Color != Theme.Gold) clips.Play();
+                if (value && star.Color != Theme.Gold)
+                    clips.Play();
                 star.Color = value ? Theme.Gold : off;
             }
         }

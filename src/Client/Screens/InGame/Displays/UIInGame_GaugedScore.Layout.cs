@@ -7,12 +7,14 @@ namespace Velmora;
 partial class UIInGame_GaugedScore
 {
     const string Bonus = "Bonus";
-    const float GaugeLeft = 28, GaugeMiddle = -87;
+    const float GaugeLeft = 28;
+    const float GaugeMiddle = -87;
 
     readonly float gaugeWidth;
     readonly ScoreGoal[] goals;
     readonly ClipPlayer animation = new();
-    readonly Label scoreText = new("0") { Size = 54, Color = SKColors.White }, bonusScoreText = new() { Size = Theme.Text.Input, Color = Theme.Gold };
+    readonly Label scoreText = new("0") { Size = 54, Color = SKColors.White };
+    readonly Label bonusScoreText = new() { Size = Theme.Text.Input, Color = Theme.Gold };
     readonly GainLabel nowNumberLabel = new();
     readonly Bar gauge;
 
@@ -21,18 +23,32 @@ partial class UIInGame_GaugedScore
     {
         (this.gaugeWidth, this.goals) = (gaugeWidth, [.. goals]);
         points = new int[this.goals.Length];
-        gauge = Gauge(gaugeWidth, 14, Theme.White(0x2e), new Gradient(90, (0, Theme.Rgb(0xff8cc6)), (0.7f, Theme.Pink), (1, Theme.Rgb(0xffd75e))));
+        gauge = Gauge(
+            gaugeWidth,
+            14,
+            Theme.White(0x2e),
+            new Gradient(90, (0, Theme.Rgb(0xff8cc6)), (0.7f, Theme.Pink), (1, Theme.Rgb(0xffd75e)))
+        );
     }
 
     protected Shape Panel { get; } = InGamePanel(600, 128).From(48, 28);
 
     protected override void Build()
     {
-        Object.With(animation, Panel.With(
-            Row(18, scoreText, bonusScoreText, nowNumberLabel).Standing(Pivot.Left).At(GaugeLeft, -40),
-            gauge.At(GaugeLeft + gaugeWidth / 2, GaugeMiddle)));
-        foreach (var goal in goals) Panel.With(goal.At(GaugeLeft, GaugeMiddle));
-        animation.Add(new Clip(Bonus, 2).Scale(bonusScoreText, 1.6f, 1, Ease.OutBack, (0, 0.25)).Fade(bonusScoreText, 1, 0, during: (1.7, 2)));
+        Object.With(
+            animation,
+            Panel.With(
+                Row(18, scoreText, bonusScoreText, nowNumberLabel).Standing(Pivot.Left).At(GaugeLeft, -40),
+                gauge.At(GaugeLeft + gaugeWidth / 2, GaugeMiddle)
+            )
+        );
+        foreach (var goal in goals)
+            Panel.With(goal.At(GaugeLeft, GaugeMiddle));
+        animation.Add(
+            new Clip(Bonus, 2)
+                .Scale(bonusScoreText, 1.6f, 1, Ease.OutBack, (0, 0.25))
+                .Fade(bonusScoreText, 1, 0, during: (1.7, 2))
+        );
         bonusScoreText.Object.Active = false;
     }
 

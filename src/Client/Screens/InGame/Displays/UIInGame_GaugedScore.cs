@@ -7,19 +7,22 @@ namespace Velmora;
 /// <summary>The score over a gauge on which the goals of the stage stand, and beside it what skills add.</summary>
 public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
 {
-    const float BonusSeconds = 2, FlashSeconds = 1;
+    const float BonusSeconds = 2;
+    const float FlashSeconds = 1;
 
     readonly Queue<string> directionQueue = [];
     readonly int[] points;
     int reached = -1; // the highest goal that has been celebrated
-    Routine? updateScoreFromSkill, bonusScoreAddtionLoop;
+    Routine? updateScoreFromSkill;
+    Routine? bonusScoreAddtionLoop;
 
     protected int m_Score { get; private set; }
     protected int m_ScoreMax { get; private set; }
 
     public virtual void InitializeScoreData(int[] scorePointArr, int scoreMax)
     {
-        if (scorePointArr.Length < points.Length) return;
+        if (scorePointArr.Length < points.Length)
+            return;
         Array.Copy(scorePointArr, points, points.Length);
         m_ScoreMax = scoreMax > 0 ? scoreMax : (int)(points[^1] * 100L / 90);
         if (m_ScoreMax == 0)
@@ -36,7 +39,9 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
     }
 
     public virtual void SetBestScore(int bestScore) { }
+
     public void SetRivalScoreMax(int scoreRivalMax) { }
+
     public void SetRivalScore(int score) { }
 
     public void SetScore(int score)
@@ -45,10 +50,13 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
         scoreText.Text = $"{score:N0}";
         gauge.Value = (float)score / Math.Max(1, m_ScoreMax);
         int goal = points.Length - 1;
-        while (goal >= 0 && !HasReached(goal, points[goal])) goal--;
-        if (goal <= reached) return;
+        while (goal >= 0 && !HasReached(goal, points[goal]))
+            goal--;
+        if (goal <= reached)
+            return;
         reached = goal;
-        for (int i = 0; i <= goal; i++) goals[i].IsReached = true;
+        for (int i = 0; i <= goal; i++)
+            goals[i].IsReached = true;
         OnReached(goal);
     }
 
@@ -58,9 +66,11 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
     {
         updateScoreFromSkill?.Stop();
         updateScoreFromSkill = Run(UpdateScoreFromSkill());
-        if (bonusScoreText == "") return;
+        if (bonusScoreText == "")
+            return;
         directionQueue.Enqueue(bonusScoreText);
-        if (bonusScoreAddtionLoop is not { Done: false }) bonusScoreAddtionLoop = Run(BonusScoreAddtionLoop());
+        if (bonusScoreAddtionLoop is not { Done: false })
+            bonusScoreAddtionLoop = Run(BonusScoreAddtionLoop());
     }
 
     public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsRaised = isOn;

@@ -6,11 +6,17 @@ namespace Velmora;
 
 partial class UIInGame_HP
 {
-    const float BarLeft = 78, BarWidth = 362, BarMiddle = -56, BarHeight = 16;
-    static readonly SKColor ShadowColorUp = Theme.Rgb(0xd9ffe9), ShadowColorDown = Theme.Bad;
+    const float BarLeft = 78;
+    const float BarWidth = 362;
+    const float BarMiddle = -56;
+    const float BarHeight = 16;
+    static readonly SKColor ShadowColorUp = Theme.Rgb(0xd9ffe9);
+    static readonly SKColor ShadowColorDown = Theme.Bad;
 
-    Bar hpGauge = null!, hpShadow = null!;
-    Label hpText = null!, hpTextMax = null!;
+    Bar hpGauge = null!;
+    Bar hpShadow = null!;
+    Label hpText = null!;
+    Label hpTextMax = null!;
     Icon hpMaxSprite = null!;
 
     readonly Shape panel = InGamePanel(464, 80).From(1308, 28);
@@ -18,11 +24,23 @@ partial class UIInGame_HP
     /// <summary>In a duel it stands below the player's own score: the other side is the rival's.</summary>
     public void StandLeft() => panel.At(-912, 424);
 
-    protected override void Build() => Object.With(panel.With(
-        new Icon("heart", 40, Theme.Rgb(0xff6fae)).At(40, -40),
-        hpMaxSprite = new Icon("star", 18, SKColors.White).At(40, -38),
-        hpText = Number(Theme.Text.Input, SKColors.White).At(BarLeft, -25),
-        hpTextMax = Number(Theme.Text.Input, Theme.White(0xa6), Pivot.Right).At(BarLeft + BarWidth, -25),
-        hpShadow = Gauge(BarWidth, BarHeight, Theme.White(0x2e), SKColors.White, 1).At(BarLeft + BarWidth / 2, BarMiddle),
-        hpGauge = Gauge(BarWidth, BarHeight, SKColors.Transparent, new Gradient(90, (0, Theme.Rgb(0x7df0b4)), (1, Theme.Good)), 1).At(BarLeft + BarWidth / 2, BarMiddle)));
+    protected override void Build() =>
+        Object.With(
+            panel.With(
+                new Icon("heart", 40, Theme.Rgb(0xff6fae)).At(40, -40),
+                hpMaxSprite = new Icon("star", 18, SKColors.White).At(40, -38),
+                hpText = Number(Theme.Text.Input, SKColors.White).At(BarLeft, -25),
+                hpTextMax = Number(Theme.Text.Input, Theme.White(0xa6), Pivot.Right).At(BarLeft + BarWidth, -25),
+                hpShadow = Gauge(BarWidth, BarHeight, Theme.White(0x2e), SKColors.White, 1)
+                    .At(BarLeft + BarWidth / 2, BarMiddle),
+                hpGauge = Gauge(
+                        BarWidth,
+                        BarHeight,
+                        SKColors.Transparent,
+                        new Gradient(90, (0, Theme.Rgb(0x7df0b4)), (1, Theme.Good)),
+                        1
+                    )
+                    .At(BarLeft + BarWidth / 2, BarMiddle)
+            )
+        );
 }

@@ -9,16 +9,21 @@ public sealed partial class UIInGame_HP : Component
     public double GaugeMorphingSecond { get; set; } = 0.5;
 
     // As shares of the whole.
-    float startGauge = 1, targetGauge = 1, currentGauge = 1;
-    double beginMorphingTime, endMorphingTime;
-    bool isActiveDirection, isRaisingGauge = true;
+    float startGauge = 1;
+    float targetGauge = 1;
+    float currentGauge = 1;
+    double beginMorphingTime;
+    double endMorphingTime;
+    bool isActiveDirection;
+    bool isRaisingGauge = true;
 
     public int m_HP { get; private set; }
     public int m_HPMax { get; private set; }
 
     public void SetHP(int HP, int HPMax)
     {
-        if ((HP, HPMax) == (m_HP, m_HPMax)) return;
+        if ((HP, HPMax) == (m_HP, m_HPMax))
+            return;
         (m_HP, m_HPMax) = (HP, HPMax);
         hpMaxSprite.Object.Active = HP >= HPMax;
         (hpText.Text, hpTextMax.Text) = ($"{HP:N0}", $"{HPMax:N0}");
@@ -27,7 +32,8 @@ public sealed partial class UIInGame_HP : Component
 
     protected override void Frame()
     {
-        if (!isActiveDirection || Clock.Time < beginMorphingTime) return;
+        if (!isActiveDirection || Clock.Time < beginMorphingTime)
+            return;
         isActiveDirection = Clock.Time < endMorphingTime;
         float share = isActiveDirection ? 1 - (float)((endMorphingTime - Clock.Time) / GaugeMorphingSecond) : 1;
         currentGauge = float.Lerp(startGauge, targetGauge, share);

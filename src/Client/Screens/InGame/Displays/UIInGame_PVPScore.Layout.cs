@@ -6,49 +6,83 @@ namespace Velmora;
 
 partial class UIInGame_PVPScore
 {
-    static readonly SKColor winningColor = Theme.Rgb(0xd8246f), losingColor = Theme.Rgb(0x41537e);
+    static readonly SKColor winningColor = Theme.Rgb(0xd8246f);
+    static readonly SKColor losingColor = Theme.Rgb(0x41537e);
 
-    readonly DuelPanel mine = new(isRight: false), rival = new(isRight: true);
-    readonly Widget battleGaugeObj = new(), battleGaugeHandObj = new();
+    readonly DuelPanel mine = new(isRight: false);
+    readonly DuelPanel rival = new(isRight: true);
+    readonly Widget battleGaugeObj = new();
+    readonly Widget battleGaugeHandObj = new();
 
     protected override void Build()
     {
         // Above the farthest notes, which it must not hide.
-        battleGaugeHandObj.With(new Shape(8, 50, SKColors.White, Shape.Round) { Pivot = Pivot.Bottom, Shadows = [new(2, 6, Theme.Night)] });
+        battleGaugeHandObj.With(
+            new Shape(8, 50, SKColors.White, Shape.Round) { Pivot = Pivot.Bottom, Shadows = [new(2, 6, Theme.Night)] }
+        );
         battleGaugeObj.With(
-            new Shape(0, 0, new Gradient(90, (0, Theme.Pink), (0.47f, Theme.Rgb(0xff9cc8)), (0.53f, Theme.Rgb(0x8fc8ff)), (1, Theme.Rgb(0x2f7fe6)))) { Path = SKPath.ParseSvgPathData("M-66 0 A66 66 0 0 1 66 0 Z"), Stroke = new(4, SKColors.White) },
-            battleGaugeHandObj, new Shape(22, 22, Theme.Night, Shape.Round).Ringed(new(4, SKColors.White)));
+            new Shape(
+                0,
+                0,
+                new Gradient(
+                    90,
+                    (0, Theme.Pink),
+                    (0.47f, Theme.Rgb(0xff9cc8)),
+                    (0.53f, Theme.Rgb(0x8fc8ff)),
+                    (1, Theme.Rgb(0x2f7fe6))
+                )
+            )
+            {
+                Path = SKPath.ParseSvgPathData("M-66 0 A66 66 0 0 1 66 0 Z"),
+                Stroke = new(4, SKColors.White),
+            },
+            battleGaugeHandObj,
+            new Shape(22, 22, Theme.Night, Shape.Round).Ringed(new(4, SKColors.White))
+        );
         Object.With(mine.From(48, 28), rival.From(1308, 28), battleGaugeObj.At(0, 460));
         Show(false);
     }
 
     void Show(bool on) => mine.Object.Active = rival.Object.Active = battleGaugeObj.Object.Active = on;
+
     void Point(float degrees) => battleGaugeHandObj.Object.Angles = new(0, 0, degrees);
 
     /// <summary>The face of a leader in large pixels, her score, and by how much she leads or lies behind.</summary>
     sealed class DuelPanel : Widget
     {
-        const float Wide = 464, High = 80, Face = 72;
+        const float Wide = 464;
+        const float High = 80;
+        const float Face = 72;
 
         readonly Image face = new Image().Sized(Face, Face);
-        readonly Label score, lead;
+        readonly Label score;
+        readonly Label lead;
 
         public DuelPanel(bool isRight)
         {
             this.Sized(Wide, High).Standing(Pivot.TopLeft);
-            float side = isRight ? -1 : 1, middle = Wide / 2;
+            float side = isRight ? -1 : 1;
+            float middle = Wide / 2;
             score = Number(40, SKColors.White, isRight ? Pivot.Right : Pivot.Left);
             lead = Number(Theme.Text.Tab, SKColors.White, isRight ? Pivot.Left : Pivot.Right);
-            this.With(InGamePanel(Wide, High), new Shape(Face, Face, isRight ? Theme.Rgb(0x2f6fc9) : Theme.Rgb(0xd8468d), 24).With(face).At(middle - side * (middle - High / 2), -High / 2),
-                score.At(middle - side * (middle - 96), -High / 2), lead.At(middle + side * (middle - 22), -High / 2));
-            if (!isRight) this.With(Gain.At(Wide + 60, -High / 2));
+            this.With(
+                InGamePanel(Wide, High),
+                new Shape(Face, Face, isRight ? Theme.Rgb(0x2f6fc9) : Theme.Rgb(0xd8468d), 24)
+                    .With(face)
+                    .At(middle - side * (middle - High / 2), -High / 2),
+                score.At(middle - side * (middle - 96), -High / 2),
+                lead.At(middle + side * (middle - 22), -High / 2)
+            );
+            if (!isRight)
+                this.With(Gain.At(Wide + 60, -High / 2));
         }
 
         public GainLabel Gain { get; } = new();
 
         public void ShowFace(CharacterImageBase? star)
         {
-            if (star != null) VL2Util.SetCharacterDotSprite(face, star);
+            if (star != null)
+                VL2Util.SetCharacterDotSprite(face, star);
         }
 
         public void Reset() => (score.Text, lead.Text) = ("0", "");

@@ -10,10 +10,12 @@ public sealed class UIInGame_PerformanceSet : Component
     readonly GainLabel[] indicators = [.. Enumerable.Range(0, 4).Select(static _ => new GainLabel { Format = "0" })];
 
     public void SetPerformance(int idx, int perf) => indicators[idx].Show(perf);
+
     public void SetPerformacneColor_ByPerformanceUp(int idx, bool flag) => indicators[idx].IsRaised = flag;
 
     protected override void Build()
     {
-        for (int slot = 0; slot < indicators.Length; slot++) Object.With(new StarStand(slot).With(indicators[slot].At(0, OverPanel)));
+        for (int slot = 0; slot < indicators.Length; slot++)
+            Object.With(new StarStand(slot).With(indicators[slot].At(0, OverPanel)));
     }
 }

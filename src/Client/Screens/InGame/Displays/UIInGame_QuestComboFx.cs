@@ -3,13 +3,17 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A count with light behind it: a pulse for each hit of a combo, and a flash once a goal is reached.</summary>
+/// <summary>
+/// A count with light behind it: a pulse for each hit of a combo, and a flash once a goal is reached.
+/// </summary>
 public sealed class UIInGame_QuestComboFx : Widget
 {
-    const string Pulse = "Pulse", Success = "Success";
+    const string Pulse = "Pulse";
+    const string Success = "Success";
 
     readonly ClipPlayer clips = new();
-    readonly Shape pulse, flash;
+    readonly Shape pulse;
+    readonly Shape flash;
     readonly Label comboFxLabel;
 
     /// <param name="depth">Its place among the notes, where it lies on the field.</param>
@@ -18,12 +22,33 @@ public sealed class UIInGame_QuestComboFx : Widget
         (Width, Height, Touchable) = (width, height, false);
         pulse = Light(Theme.Rgb(0xa98bff));
         flash = Light(Theme.Gold);
-        comboFxLabel = new() { Size = Theme.Text.Small, Color = SKColors.White, Depth = depth, Touchable = false, Pivot = Pivot.Right };
+        comboFxLabel = new()
+        {
+            Size = Theme.Text.Small,
+            Color = SKColors.White,
+            Depth = depth,
+            Touchable = false,
+            Pivot = Pivot.Right,
+        };
 
-        Shape Light(SKColor color) => new(width, height, new Gradient(0, (0, color), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0))) { Around = (0.5f, 0.5f, width / 2, height / 2) }) { Depth = depth, Touchable = false, Added = true };
+        Shape Light(SKColor color) =>
+            new(
+                width,
+                height,
+                new Gradient(0, (0, color), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0)))
+                {
+                    Around = (0.5f, 0.5f, width / 2, height / 2),
+                }
+            )
+            {
+                Depth = depth,
+                Touchable = false,
+                Added = true,
+            };
     }
 
     public void OnCombo() => Play(Pulse, pulse);
+
     public void OnBreak() => pulse.Object.Active = flash.Object.Active = false;
 
     public void OnReset()
@@ -33,6 +58,7 @@ public sealed class UIInGame_QuestComboFx : Widget
     }
 
     public void SetCurrentCombo(uint count) => comboFxLabel.Text = count.ToString();
+
     public void PlaySuccess() => Play(Success, flash);
 
     protected override void Build()
@@ -45,7 +71,8 @@ public sealed class UIInGame_QuestComboFx : Widget
 
     void Play(string clip, Shape light)
     {
-        if (!Object.ActiveInTree) return;
+        if (!Object.ActiveInTree)
+            return;
         light.Object.Active = true;
         clips.Play(clip);
     }

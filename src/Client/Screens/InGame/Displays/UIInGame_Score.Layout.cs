@@ -9,7 +9,13 @@ partial class UIInGame_Score
     readonly GradeLetter gradeLetter = new();
     readonly Shape bestScoreObject = new(0, 0, Theme.Gold) { Path = SKPath.ParseSvgPathData("M-9 0 H9 L0 14 Z") };
 
-    public UIInGame_Score() : base(gaugeWidth: 464, Enumerable.Range(0, (int)ClassType.MaxClassType).Select(static grade => new GradeGoal(GradeLetter.NameOf((ClassType)grade)))) { }
+    public UIInGame_Score()
+        : base(
+            gaugeWidth: 464,
+            Enumerable
+                .Range(0, (int)ClassType.MaxClassType)
+                .Select(static grade => new GradeGoal(GradeLetter.NameOf((ClassType)grade)))
+        ) { }
 
     protected override void Build()
     {
@@ -33,7 +39,8 @@ partial class UIInGame_Score
         readonly Shape tick = new(6, 22, dimTick, Shape.Round);
         readonly Label name;
 
-        public GradeGoal(string text) => this.With(tick, name = Text(text, Theme.Text.Chip, Theme.White(0x80)).At(0, -23));
+        public GradeGoal(string text) =>
+            this.With(tick, name = Text(text, Theme.Text.Chip, Theme.White(0x80)).At(0, -23));
 
         public override bool IsReached
         {

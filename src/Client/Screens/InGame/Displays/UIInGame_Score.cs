@@ -12,18 +12,21 @@ public sealed partial class UIInGame_Score : UIInGame_GaugedScore
         base.InitializeScoreData(scorePointArr, scoreMax);
         ShowGrade(null);
         bestScoreObject.Object.Active = m_BestScore >= 1;
-        if (m_BestScore >= 1) bestScoreObject.Object.X = PlaceOf(Math.Min(m_BestScore, m_ScoreMax));
+        if (m_BestScore >= 1)
+            bestScoreObject.Object.X = PlaceOf(Math.Min(m_BestScore, m_ScoreMax));
     }
 
     /// <summary>Seen from the next try on.</summary>
     public override void SetBestScore(int bestScore) => m_BestScore = bestScore;
 
     /// <summary>A grade is reached above its points, the last one also at the end of the gauge.</summary>
-    protected override bool HasReached(int goal, int goalPoints) => m_Score > goalPoints || goal == (int)ClassType.ClassSS && m_Score >= Math.Max(1, m_ScoreMax);
+    protected override bool HasReached(int goal, int goalPoints) =>
+        m_Score > goalPoints || goal == (int)ClassType.ClassSS && m_Score >= Math.Max(1, m_ScoreMax);
 
     protected override void OnReached(int goal)
     {
         ShowGrade((ClassType)goal);
-        if (goal > 0) VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
+        if (goal > 0)
+            VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
     }
 }

@@ -9,10 +9,14 @@ public sealed class SyncSamples
 
     public void Add(int lateBy) => samples.Add(lateBy);
 
-    /// <summary>The mean without the two extremes, the other way round. Null while there are too few: they count with the next ones.</summary>
+    /// <summary>
+    /// The mean without the two extremes, the other way round. Null while there are too few: they count with the next
+    /// ones.
+    /// </summary>
     public int? TakeCorrection()
     {
-        if (samples.Count < Fewest) return null;
+        if (samples.Count < Fewest)
+            return null;
         int sum = samples.Sum() - samples.Min() - samples.Max();
         int correction = (int)-(sum / (float)(samples.Count - 2));
         samples.Clear();

@@ -17,5 +17,6 @@ public sealed class IngameLoadingSceneInitData : SceneInitData
 
 public sealed class IngameLoadingSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    public override SceneInitData MakeSceneInitData(object?[] param) => new IngameLoadingSceneInitData { Play = (IngameLoadingSceneParam)param[0]! };
+    public override SceneInitData MakeSceneInitData(object?[] param) =>
+        new IngameLoadingSceneInitData { Play = (IngameLoadingSceneParam)param[0]! };
 }

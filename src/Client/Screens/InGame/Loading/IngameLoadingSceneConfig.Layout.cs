@@ -5,32 +5,60 @@ namespace Velmora;
 
 partial class IngameLoadingSceneConfig
 {
-    const float Left = 96, Right = Screen.Width - Left, Width = Right - Left, BarTop = 962, BarHeight = 26, Star = 64, TipSize = 34;
+    const float Left = 96;
+    const float Right = Screen.Width - Left;
+    const float Width = Right - Left;
+    const float BarTop = 962;
+    const float BarHeight = 26;
+    const float Star = 64;
+    const float TipSize = 34;
 
     static readonly Gradient barColors = new(90, (0, Theme.Rgb(0xff8cc6)), (0.6f, Theme.Pink), (1, Theme.Gold));
 
-    readonly Label tip = new() { Size = TipSize, Color = SKColors.White, Width = 1400, Height = 92, Align = TextAlign.Left, Overflow = Overflow.Shrink };
-    readonly Label bigPercentLabel = new("0") { Size = 100, Italic = true, Color = SKColors.White };
-    readonly Label loadDetailLabel = Small("", Theme.White(0xcc)), buildVersionLabel = Small($"Version {VL2Settings.BundleVersion}", Theme.White(0xb2));
+    readonly Label tip = new()
+    {
+        Size = TipSize,
+        Color = SKColors.White,
+        Width = 1400,
+        Height = 92,
+        Align = TextAlign.Left,
+        Overflow = Overflow.Shrink,
+    };
+    readonly Label bigPercentLabel = new("0")
+    {
+        Size = 100,
+        Italic = true,
+        Color = SKColors.White,
+    };
+    readonly Label loadDetailLabel = Small("", Theme.White(0xcc));
+    readonly Label buildVersionLabel = Small($"Version {VL2Settings.BundleVersion}", Theme.White(0xb2));
 
     readonly Bar progressBar = new()
     {
-        Width = Width, Height = BarHeight,
-        Track = new Shape(0, BarHeight, Theme.White(0x2e), Shape.Round), Fill = new Shape(0, BarHeight, barColors, Shape.Round), Thumb = new Icon("star", Star, SKColors.White),
+        Width = Width,
+        Height = BarHeight,
+        Track = new Shape(0, BarHeight, Theme.White(0x2e), Shape.Round),
+        Fill = new Shape(0, BarHeight, barColors, Shape.Round),
+        Thumb = new Icon("star", Star, SKColors.White),
     };
 
     LoadingDuel? duel;
 
     protected override void Build()
     {
-        if (Object.Template?.Variant is null or 0) Object.With(new LoadingHall());
-        else Object.With(duel = new());
+        if (Object.Template?.Variant is null or 0)
+            Object.With(new LoadingHall());
+        else
+            Object.With(duel = new());
         Object.With(
             buildVersionLabel.Hung(top: 40, right: 48),
             Row(12, new Icon("star", 28, Theme.Gold), Text("Tip", Theme.Text.Tab, Theme.Gold)).From(Left, 858),
             tip.From(Left, 870),
-            Row(4, bigPercentLabel, Text("%", 48, SKColors.White)).Standing(Pivot.Right).At(Right - Screen.Width / 2f, Screen.Height / 2f - 880),
+            Row(4, bigPercentLabel, Text("%", 48, SKColors.White))
+                .Standing(Pivot.Right)
+                .At(Right - Screen.Width / 2f, Screen.Height / 2f - 880),
             progressBar.From(Left, BarTop),
-            loadDetailLabel.Standing(Pivot.Left).At(Left - Screen.Width / 2f, Screen.Height / 2f - 1024));
+            loadDetailLabel.Standing(Pivot.Left).At(Left - Screen.Width / 2f, Screen.Height / 2f - 1024)
+        );
     }
 }

@@ -10,13 +10,15 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     const double FirstLookSeconds = 1;
 
     LoadingCommon loadingCommon = null!;
-    double lastFrame = Clock.RealTime, longestFrame;
+    double lastFrame = Clock.RealTime;
+    double longestFrame;
 
     IngameLoadingSceneInitData InitData => (IngameLoadingSceneInitData)SceneVL2!.InitData!;
     IngameLoadingSceneParam Play => InitData.Play;
 
     /// <summary>A match, not its rehearsal.</summary>
-    bool IsDuel => Play.StageKey is { StageMode: StageModeType.GhostPvp, StageSubMode: not StageSubModeType.GhostPvp_Rehearsal };
+    bool IsDuel =>
+        Play.StageKey is { StageMode: StageModeType.GhostPvp, StageSubMode: not StageSubModeType.GhostPvp_Rehearsal };
 
     public override void OnAwake()
     {
@@ -29,8 +31,11 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     public override void OnStart()
     {
         Object.Need<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
-        tip.Text = InitData.Tables.StringManager.GetLoadingTipString(IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo);
-        if (IsDuel) duel?.Show(InitData.Player);
+        tip.Text = InitData.Tables.StringManager.GetLoadingTipString(
+            IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo
+        );
+        if (IsDuel)
+            duel?.Show(InitData.Player);
         Run(CoLoadIngame());
     }
 
@@ -43,8 +48,10 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     /// <summary>Who leaves before the play leaves no field behind, and no rival who waits for her.</summary>
     public override void OnClose()
     {
-        if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME) NetworkManager.Instance.PVPSession?.Leave();
-        if (VLHostRenderer.GetInstance() is { m_InGameHostScene: null }) VLHostRenderer.DestroyRenderer(immediate: true);
+        if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME)
+            NetworkManager.Instance.PVPSession?.Leave();
+        if (VLHostRenderer.GetInstance() is { m_InGameHostScene: null })
+            VLHostRenderer.DestroyRenderer(immediate: true);
         base.OnClose();
     }
 
@@ -53,7 +60,8 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     {
         progressBar.Value = Math.Min(progress, 1);
         int percent = (int)(progressBar.Value * 100);
-        if (percent > 0) bigPercentLabel.Text = $"{percent}";
+        if (percent > 0)
+            bigPercentLabel.Text = $"{percent}";
     }
 
     IEnumerator<object?> CoLoadIngame()
@@ -70,17 +78,40 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         yield return VLHostRenderer.PreplayAll();
 
         if (Play.StageKey.StageId != Play.StageData.StageBase.StageId)
-            Debug.LogError($"StageId mismatch!!!!!!!!!!!!! (Key: {Play.StageKey.StageId} / Data: {Play.StageData.StageBase.StageId})");
+            Debug.LogError(
+                $"StageId mismatch!!!!!!!!!!!!! (Key: {Play.StageKey.StageId} / Data: {Play.StageData.StageBase.StageId})"
+            );
         byte[]? chart = null;
-        yield return loadingCommon.LoadIngameResources(Play.StageKey.StageMode, loadDetailLabel, loaded => chart = loaded, static () => VLHostRenderer.DestroyRenderer(immediate: false));
-        if (loadingCommon.HasGivenUp) yield break;
+        yield return loadingCommon.LoadIngameResources(
+            Play.StageKey.StageMode,
+            loadDetailLabel,
+            loaded => chart = loaded,
+            static () => VLHostRenderer.DestroyRenderer(immediate: false)
+        );
+        if (loadingCommon.HasGivenUp)
+            yield break;
 
-        var data = InGameDataMaker.GetInGameData(Play.StageKey, Play.StageData, InitData.Tables.ConfigManager.GetConfigValue("NOTE_SCORE_RATE", 0), InitData.PlayData);
+        var data = InGameDataMaker.GetInGameData(
+            Play.StageKey,
+            Play.StageData,
+            InitData.Tables.ConfigManager.GetConfigValue("NOTE_SCORE_RATE", 0),
+            InitData.PlayData
+        );
         data.PTData = chart;
-        Debug.Log($"The play was loaded in {Clock.RealTime - start:0.00} s. The longest frame took {longestFrame:0.000} s.");
-        SceneManager.OpenScene(GameDefine.ENUM_SCENE_INGAME, isUpdateGC: true, new InGameSceneParam
-        {
-            StageKey = Play.StageKey, InGameData = data, SelectedStageData = Play.StageData, WriteLog = Play.WriteLog, LoadedWith = Play,
-        });
+        Debug.Log(
+            $"The play was loaded in {Clock.RealTime - start:0.00} s. The longest frame took {longestFrame:0.000} s."
+        );
+        SceneManager.OpenScene(
+            GameDefine.ENUM_SCENE_INGAME,
+            isUpdateGC: true,
+            new InGameSceneParam
+            {
+                StageKey = Play.StageKey,
+                InGameData = data,
+                SelectedStageData = Play.StageData,
+                WriteLog = Play.WriteLog,
+                LoadedWith = Play,
+            }
+        );
     }
 }

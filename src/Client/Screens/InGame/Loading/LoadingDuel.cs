@@ -6,9 +6,12 @@ namespace Velmora;
 public sealed class LoadingDuel : Component
 {
     const float Up = 130;
-    const double Covered = 0.3, SlideSeconds = 0.45, DropSeconds = 0.25;
+    const double Covered = 0.3;
+    const double SlideSeconds = 0.45;
+    const double DropSeconds = 0.25;
 
-    readonly UserPVPDeckFrame mine = new(isLeft: true), theirs = new();
+    readonly UserPVPDeckFrame mine = new(isLeft: true);
+    readonly UserPVPDeckFrame theirs = new();
     readonly Label versus = DuelGround.Versus();
     readonly Widget duel = new();
 
@@ -17,10 +20,24 @@ public sealed class LoadingDuel : Component
     {
         var duels = player.GhostPVPManager;
         var (elo, grade) = duels.GetMyRankingInfo() is { } own ? (own.Elo, own.RankingGrade) : default;
-        mine.InitializePVPUser(player.User.Asset.NickName ?? "", player.User.Level, grade, elo, userScore: 0, userDeckPower: 0);
+        mine.InitializePVPUser(
+            player.User.Asset.NickName ?? "",
+            player.User.Level,
+            grade,
+            elo,
+            userScore: 0,
+            userDeckPower: 0
+        );
         mine.InitializeDeck(player.CharacterManager, player.DeckManager.GetUserDeckInfo());
         if (duels.GetSelectedMatchItem() is { } match)
-            theirs.InitializePVPUser(match.Nickname, match.Level, match.OpponentRankingGrade, match.OpponentElo, match.OpponentScore, userDeckPower: 0);
+            theirs.InitializePVPUser(
+                match.Nickname,
+                match.Level,
+                match.OpponentRankingGrade,
+                match.OpponentElo,
+                match.OpponentScore,
+                userDeckPower: 0
+            );
         theirs.InitializeDeck(player.CharacterManager, duels.GetOpponentDeck());
 
         duel.Object.Active = true;
@@ -29,13 +46,17 @@ public sealed class LoadingDuel : Component
         versus.Object.Need<ScaleTween>().Play(new(4), new(1), DropSeconds, Covered + SlideSeconds, Ease.InCubic);
         versus.Object.Need<AlphaTween>().Play(0, 1, DropSeconds, Covered + SlideSeconds);
 
-        static void Slide(UserPVPDeckFrame deck, float from) => deck.Object.Need<PositionTween>().Play(new(from, 0, 0), default, SlideSeconds, Covered, Ease.OutCubic);
+        static void Slide(UserPVPDeckFrame deck, float from) =>
+            deck.Object.Need<PositionTween>().Play(new(from, 0, 0), default, SlideSeconds, Covered, Ease.OutCubic);
     }
 
     protected override void Build()
     {
         float side = (Screen.Width - UserPVPDeckFrame.Width) / 2 - Theme.Margin;
         duel.Object.Active = false;
-        Object.With(new DuelGround().Covering(), duel.With(new Widget().At(-side, Up).With(mine), new Widget().At(side, Up).With(theirs), versus.At(0, Up)));
+        Object.With(
+            new DuelGround().Covering(),
+            duel.With(new Widget().At(-side, Up).With(mine), new Widget().At(side, Up).With(theirs), versus.At(0, Up))
+        );
     }
 }

@@ -7,10 +7,20 @@ namespace Velmora;
 /// <summary>A stage before its play: one light for each element, and a star of it in each.</summary>
 public sealed class LoadingHall : Component
 {
-    const float Apart = 360, Floor = -248, FigureWidth = 320, FigureHeight = 720, FigureUp = 98;
+    const float Apart = 360;
+    const float Floor = -248;
+    const float FigureWidth = 320;
+    const float FigureHeight = 720;
+    const float FigureUp = 98;
     const double LightsApart = 0.15;
 
-    static readonly ElementType[] elements = [ElementType.EL_VOCAL, ElementType.EL_DANCE, ElementType.EL_SESSION, ElementType.EL_SUPPORT];
+    static readonly ElementType[] elements =
+    [
+        ElementType.EL_VOCAL,
+        ElementType.EL_DANCE,
+        ElementType.EL_SESSION,
+        ElementType.EL_SUPPORT,
+    ];
 
     static readonly Gradient shade = new(180, (0, Theme.Rgb(0x120833, 0)), (0.13f, Theme.Rgb(0x120833)));
 
@@ -40,21 +50,46 @@ public sealed class LoadingHall : Component
     /// <summary>Any star of the element; she appears once her picture is there.</summary>
     static void Show(Image figure, ElementType element)
     {
-        NewCharacterBase[] all = [.. VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList().Where(star => star.Element == element) ?? []];
-        if (all.Length == 0) return;
+        NewCharacterBase[] all =
+        [
+            .. VL2Util
+                .tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList()
+                .Where(star => star.Element == element)
+                ?? [],
+        ];
+        if (all.Length == 0)
+            return;
         var fade = figure.Object.Add<AlphaTween>();
         (fade.Seconds, fade.From, fade.To) = (0.25, 0, 1);
-        VL2Util.SetCharacterFullImage(figure, all[Chance.Whole(all.Length)].SpriteName, costume: null, () => fade.FromBeginning());
+        VL2Util.SetCharacterFullImage(
+            figure,
+            all[Chance.Whole(all.Length)].SpriteName,
+            costume: null,
+            () => fade.FromBeginning()
+        );
     }
 
     Widget Light(SKColor color)
     {
         using var beam = new SKPathBuilder();
         beam.AddPoly([new(-26, -top), new(26, -top), new(190, -Floor), new(-190, -Floor)], close: true);
-        var pool = new Gradient(0, (0, SKColors.White), (0.4f, color), (1, color.WithAlpha(0))) { Around = (0.5f, 0.5f, 210, 42) };
+        var pool = new Gradient(0, (0, SKColors.White), (0.4f, color), (1, color.WithAlpha(0)))
+        {
+            Around = (0.5f, 0.5f, 210, 42),
+        };
         return new Widget().With(
-            new Shape { Path = beam.Detach(), Fill = new Gradient(180, (0, Theme.White(0xb8)), (0.35f, color.WithAlpha(0x90)), (1, color.WithAlpha(0x18))) },
-            new Shape(420, 84, pool).At(0, Floor));
+            new Shape
+            {
+                Path = beam.Detach(),
+                Fill = new Gradient(
+                    180,
+                    (0, Theme.White(0xb8)),
+                    (0.35f, color.WithAlpha(0x90)),
+                    (1, color.WithAlpha(0x18))
+                ),
+            },
+            new Shape(420, 84, pool).At(0, Floor)
+        );
     }
 
     sealed class Curtains : KeptDrawing
@@ -64,6 +99,7 @@ public sealed class LoadingHall : Component
         static readonly SKColor[] folds = [Theme.Rgb(0x23104f), Theme.Rgb(0x2b1560)];
 
         protected override void Created() => Fit();
+
         protected override void LateFrame() => Fit();
 
         void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
@@ -71,7 +107,8 @@ public sealed class LoadingHall : Component
         protected override void Draw(SKCanvas canvas)
         {
             using var paint = new SKPaint();
-            float middle = Box.Width / 2, edge = Box.Height / 2 + 200;
+            float middle = Box.Width / 2;
+            float edge = Box.Height / 2 + 200;
             int half = (int)(middle / Fold) + 1;
             for (int i = -half; i < half; i++)
             {

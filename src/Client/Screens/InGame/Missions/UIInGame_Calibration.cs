@@ -3,11 +3,13 @@ namespace Velmora;
 /// <summary>Measures by how much the player taps early or late, and lets her correct the result.</summary>
 public sealed partial class UIInGame_Calibration
 {
-    const int Most = 200, Step = 10;
+    const int Most = 200;
+    const int Step = 10;
 
     int m_NowCalibration;
     Action? m_StartButtonClickedCallBack;
-    Action<int>? m_OnRetry, m_OnExit;
+    Action<int>? m_OnRetry;
+    Action<int>? m_OnExit;
 
     /// <param name="onRetry">Both hear the offset in milliseconds.</param>
     public void SetCallBacks(Action<int> onRetry, Action<int> onExit) => (m_OnRetry, m_OnExit) = (onRetry, onExit);
@@ -26,6 +28,7 @@ public sealed partial class UIInGame_Calibration
     }
 
     public void SetSyncMeter(int ms) => syncMeter.Show(ms);
+
     public void CalibrationMessageStart() => ShowOnly(endPhasePanel);
 
     public void CalibrationMessageEnd()
@@ -48,7 +51,9 @@ public sealed partial class UIInGame_Calibration
     }
 
     void OnResultTextExplainConfirmButtonClicked() => resultTextExplain.Object.Active = false;
+
     void OnSlowerButtonClicked() => AddCalibration(Step);
+
     void OnFasterButtonClicked() => AddCalibration(-Step);
 
     void AddCalibration(int change)
@@ -57,12 +62,17 @@ public sealed partial class UIInGame_Calibration
         resultMeter.Show(m_NowCalibration);
     }
 
-    void OnRetryButtonClicked() => WebRequest2.Front.ShowChoice(Retry, () =>
-    {
-        ShowOnly(null);
-        m_OnRetry?.Invoke(m_NowCalibration);
-    });
+    void OnRetryButtonClicked() =>
+        WebRequest2.Front.ShowChoice(
+            Retry,
+            () =>
+            {
+                ShowOnly(null);
+                m_OnRetry?.Invoke(m_NowCalibration);
+            }
+        );
 
     void OnApplyDefaultButtonClicked() => WebRequest2.Front.ShowChoice(Default, () => m_OnExit?.Invoke(0));
+
     void OnApplyAndExitButtonClicked() => WebRequest2.Front.ShowChoice(Apply, () => m_OnExit?.Invoke(m_NowCalibration));
 }

@@ -18,6 +18,7 @@ public static class AutoRotationLocker
             return;
         }
         saved = screen.Allowed & ScreenSides.Landscape;
-        screen.Allowed = screen.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight : ScreenSides.LandscapeLeft;
+        screen.Allowed =
+            screen.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight : ScreenSides.LandscapeLeft;
     }
 }

@@ -17,7 +17,9 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
     {
         base.Initialize(initData);
         FA.LogScreen("Continue");
-        ShowPrice(initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0).Ink = InkFor(enoughContinueCashCost);
+        ShowPrice(initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0).Ink = InkFor(
+            enoughContinueCashCost
+        );
     }
 
     public Mark ShowPrice(int gems)
@@ -28,14 +30,21 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
         return price;
     }
 
-    protected override void Build() => Stand("INGAME_NO_HP", null, GiveUpButton().Then(OnClickedGiveup), goOnButton.Then(OnClickedContinue));
+    protected override void Build() =>
+        Stand("INGAME_NO_HP", null, GiveUpButton().Then(OnClickedGiveup), goOnButton.Then(OnClickedContinue));
 
     protected override bool OffersRetry(eInGameMode mode, bool isAuto) => mode != eInGameMode.Adventure;
 
     void OnClickedContinue()
     {
-        if (enoughContinueCashCost) WebRequest2.Front.ShowChoice("INGAME_CONTINUE", StringAccessor.Popup.GetPopupString("INGAME_CONTINUE").Text.Fill($"{continueCash:N0}"), Pay);
-        else WebRequest2.Front.ShowMessage("NOT_ENOUGH_PRISMPOINT");
+        if (enoughContinueCashCost)
+            WebRequest2.Front.ShowChoice(
+                "INGAME_CONTINUE",
+                StringAccessor.Popup.GetPopupString("INGAME_CONTINUE").Text.Fill($"{continueCash:N0}"),
+                Pay
+            );
+        else
+            WebRequest2.Front.ShowMessage("NOT_ENOUGH_PRISMPOINT");
     }
 
     void Pay()
@@ -47,7 +56,8 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
 
     void GoOn(bool isPaid)
     {
-        if (!isPaid) return;
+        if (!isPaid)
+            return;
         ingameScene.LD!.m_InGameData.IsContinuePlay = true;
         Purse.UsePrismPoint(continueCash);
         ingameScene.Resurrect();

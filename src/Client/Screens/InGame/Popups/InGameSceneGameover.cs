@@ -9,12 +9,19 @@ public sealed class InGameSceneGameover : InGameScenePopup
     readonly Label scoreLabel = Text("0", 76);
 
     public override void Initialize(InGameSceneInitData initData) => Show(ingameScene.LD!.Score);
+
     public void Show(int score) => scoreLabel.Text = $"{score:N0}";
 
-    protected override void Build() => Stand(VeilCard(
-        Title("").Localized("INGAME_GAMEOVER"),
-        Column(6, Small("").Localized("INGAME_SCORE"), scoreLabel).Padded(120, 8),
-        Button("", Look.Go, 420, Theme.Buttons.MainHeight).Localized("INGAME_BUTTON_LEAVE").Then(OnClickedGiveup)));
+    protected override void Build() =>
+        Stand(
+            VeilCard(
+                Title("").Localized("INGAME_GAMEOVER"),
+                Column(6, Small("").Localized("INGAME_SCORE"), scoreLabel).Padded(120, 8),
+                Button("", Look.Go, 420, Theme.Buttons.MainHeight)
+                    .Localized("INGAME_BUTTON_LEAVE")
+                    .Then(OnClickedGiveup)
+            )
+        );
 
     void OnClickedGiveup()
     {

@@ -10,24 +10,47 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
     protected override void Build()
     {
         speed.SpeedLabel = Text("", Theme.Text.Title);
-        Stand("INGAME_PAUSE",
-            Column(8, Small("").Localized("INGAME_NOTE_SPEED"),
-                Row(16, RoundButton("minus").Then(speed.OnPrevButtonClick), speed.SpeedLabel.Sized(130, 60), RoundButton("plus").Then(speed.OnNextButtonClick))).With(speed),
+        Stand(
+            "INGAME_PAUSE",
+            Column(
+                    8,
+                    Small("").Localized("INGAME_NOTE_SPEED"),
+                    Row(
+                        16,
+                        RoundButton("minus").Then(speed.OnPrevButtonClick),
+                        speed.SpeedLabel.Sized(130, 60),
+                        RoundButton("plus").Then(speed.OnNextButtonClick)
+                    )
+                )
+                .With(speed),
             GiveUpButton().Then(OnClickedGiveup),
-            GoOnButton().Then(OnClickedContinue));
+            GoOnButton().Then(OnClickedContinue)
+        );
     }
 
-    /// <summary>A duel, a story and an adventure are played once for each price, a chart under review has none; a play without a hand isn't hers to begin again.</summary>
-    protected override bool OffersRetry(eInGameMode mode, bool isAuto) => mode switch
-    {
-        eInGameMode.MainQuest or eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge or eInGameMode.GhostPvp_Rehearsal or eInGameMode.Adventure or eInGameMode.LivePvp_Normal or eInGameMode.Tutorial or eInGameMode.PTFileViewer => false,
-        eInGameMode.Quick or eInGameMode.Rank => !isAuto,
-        _ => true,
-    };
+    /// <summary>
+    /// A duel, a story and an adventure are played once for each price, a chart under review has none; a play without a
+    /// hand isn't hers to begin again.
+    /// </summary>
+    protected override bool OffersRetry(eInGameMode mode, bool isAuto) =>
+        mode switch
+        {
+            eInGameMode.MainQuest
+            or eInGameMode.GhostPvp_Normal
+            or eInGameMode.GhostPvp_Revenge
+            or eInGameMode.GhostPvp_Rehearsal
+            or eInGameMode.Adventure
+            or eInGameMode.LivePvp_Normal
+            or eInGameMode.Tutorial
+            or eInGameMode.PTFileViewer => false,
+            eInGameMode.Quick or eInGameMode.Rank => !isAuto,
+            _ => true,
+        };
 
     protected override void OnNoMoreRetry()
     {
-        if (Config.GetInGameMode() == eInGameMode.Rank) base.OnNoMoreRetry();
+        if (Config.GetInGameMode() == eInGameMode.Rank)
+            base.OnNoMoreRetry();
     }
 
     protected override void Restart()
@@ -44,8 +67,10 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
 
     void OnClickedGiveup()
     {
-        if (Config.GetInGameMode() == eInGameMode.MainQuest) WebRequest2.Front.ShowChoice("MAINQUEST_CONFIIRM_LEAVE", GiveUp);
-        else GiveUp();
+        if (Config.GetInGameMode() == eInGameMode.MainQuest)
+            WebRequest2.Front.ShowChoice("MAINQUEST_CONFIIRM_LEAVE", GiveUp);
+        else
+            GiveUp();
     }
 
     /// <summary>Only now it falls silent: who stays after all goes on with the song.</summary>

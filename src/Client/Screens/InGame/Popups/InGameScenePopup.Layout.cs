@@ -13,7 +13,12 @@ partial class InGameScenePopup
         Object.With(night, card);
         var clips = Object.Add<ClipPlayer>();
         (clips.DefaultClip, clips.Unscaled) = (OpenClip, true);
-        clips.Add(new Clip(OpenClip, 0.3).Fade(night, 0, 1, during: (0, 0.2)).Fade(card, 0, 1, during: (0, 0.14)).Scale(card, 0.8f, 1, Ease.OutBack));
+        clips.Add(
+            new Clip(OpenClip, 0.3)
+                .Fade(night, 0, 1, during: (0, 0.2))
+                .Fade(card, 0, 1, during: (0, 0.14))
+                .Scale(card, 0.8f, 1, Ease.OutBack)
+        );
         clips.Add(new Clip(CloseClip, 0.16).Fade(night, 1, 0).Fade(card, 1, 0));
     }
 

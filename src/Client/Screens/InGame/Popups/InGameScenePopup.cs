@@ -7,7 +7,12 @@ public abstract partial class InGameScenePopup : DataPopup
 {
     bool unpaused;
 
-    public enum POPUP_TYPE { TYPE_PAUSE, TYPE_CONTINUE, TYPE_GAMEOVER }
+    public enum POPUP_TYPE
+    {
+        TYPE_PAUSE,
+        TYPE_CONTINUE,
+        TYPE_GAMEOVER,
+    }
 
     public POPUP_TYPE PopupType { get; private set; }
     protected InGameScene ingameScene { get; private set; } = null!;
@@ -40,6 +45,7 @@ public abstract partial class InGameScenePopup : DataPopup
     protected override void OnClose()
     {
         ingameScene.OnPopupClose();
-        if (unpaused) TaskScheduler.Instance.Pause();
+        if (unpaused)
+            TaskScheduler.Instance.Pause();
     }
 }

@@ -11,7 +11,13 @@ public sealed class InGameSceneResumeCount : Component
     const float OverCombo = 130;
 
     readonly ClipPlayer clips = new();
-    readonly Label digit = new() { Size = 240, Gradient = (SKColors.White, Theme.Rgb(0xb9a2ff)), Outline = (Theme.Rgb(0x2a1270), 26), Touchable = false };
+    readonly Label digit = new()
+    {
+        Size = 240,
+        Gradient = (SKColors.White, Theme.Rgb(0xb9a2ff)),
+        Outline = (Theme.Rgb(0x2a1270), 26),
+        Touchable = false,
+    };
     Action? ended;
 
     public void Play(Action ended)
@@ -29,8 +35,11 @@ public sealed class InGameSceneResumeCount : Component
         for (int i = 0; i < From; i++)
         {
             string text = $"{From - i}";
-            count.At(i, () => EventPlayCountSound(text))
-                .Fade(digit, 0, 1, during: (i, i + 0.1)).Scale(digit, 2.2f, 1, Ease.OutBounce, (i, i + 0.4)).Fade(digit, 1, 0, Ease.InQuad, (i + 0.7, i + 1));
+            count
+                .At(i, () => EventPlayCountSound(text))
+                .Fade(digit, 0, 1, during: (i, i + 0.1))
+                .Scale(digit, 2.2f, 1, Ease.OutBounce, (i, i + 0.4))
+                .Fade(digit, 1, 0, Ease.InQuad, (i + 0.7, i + 1));
         }
         clips.Add(count.AtEnd(() => ended?.Invoke()));
     }

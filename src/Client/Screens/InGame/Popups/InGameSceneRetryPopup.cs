@@ -35,22 +35,41 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     public void Show(ICommonStageBase stage, int score, RetryRule rule, int retryStamina)
     {
         (this.rule, this.retryStamina) = (rule, retryStamina);
-        if (stage.Song is { } song) songFrame.Initialize(song, stage.Difficulty, stage.Level);
+        if (stage.Song is { } song)
+            songFrame.Initialize(song, stage.Difficulty, stage.Level);
         scoreLabel.Text = $"{score:N0}";
         retryButton.Contents!.With(retryPrice = PriceTag(rule.Icon, rule.Color, $"{retryStamina:N0}"));
     }
 
     protected void OnClickRetry()
     {
-        if (!Config.CanRetry()) OnNoMoreRetry();
+        if (!Config.CanRetry())
+            OnNoMoreRetry();
         else if (enoughRetryStaminaCost)
-            WebRequest2.Front.ShowChoice(rule.Question, StringAccessor.Popup.GetPopupString(rule.Question).Text.Fill($"{retryStamina:N0}"), Restart);
-        else if (rule.PackageId == 0) WebRequest2.Front.ShowMessage(rule.TooLittle);
-        else if (Refill is { } refill && !refill.CanBuyPackage()) WebRequest2.Front.ShowMessage("OVER_PURCHASE_LIMIT");
-        else WebRequest2.Front.OpenPopup("BuyStaminaPopup", new BuyStaminaPopupParam { PopupStringKey = rule.TooLittle, StaminaPackageId = rule.PackageId, ResultCallback = UpdateStaminaStatus });
+            WebRequest2.Front.ShowChoice(
+                rule.Question,
+                StringAccessor.Popup.GetPopupString(rule.Question).Text.Fill($"{retryStamina:N0}"),
+                Restart
+            );
+        else if (rule.PackageId == 0)
+            WebRequest2.Front.ShowMessage(rule.TooLittle);
+        else if (Refill is { } refill && !refill.CanBuyPackage())
+            WebRequest2.Front.ShowMessage("OVER_PURCHASE_LIMIT");
+        else
+            WebRequest2.Front.OpenPopup(
+                "BuyStaminaPopup",
+                new BuyStaminaPopupParam
+                {
+                    PopupStringKey = rule.TooLittle,
+                    StaminaPackageId = rule.PackageId,
+                    ResultCallback = UpdateStaminaStatus,
+                }
+            );
     }
 
-    /// <summary>The play is left for a new one, which closes the card. If the server refuses, its buttons still work.</summary>
+    /// <summary>
+    /// The play is left for a new one, which closes the card. If the server refuses, its buttons still work.
+    /// </summary>
     protected virtual void Restart() => Config.Restart();
 
     protected virtual void OnNoMoreRetry() => WebRequest2.Front.ShowMessage("GRANPRIX_RANKING_NOMORE_RETRY");
@@ -71,10 +90,14 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     /// <summary>What the player can't pay is red.</summary>
     protected static SKColor InkFor(bool isEnough) => isEnough ? Theme.Ink : Theme.Bad;
 
-    ShopItemData? Refill => Data.UserShopMapper?.CreateShopItemDataList(ShopTabType.Stamina).FirstOrDefault(item => item.PackageBase?.PackageId == rule.PackageId);
+    ShopItemData? Refill =>
+        Data
+            .UserShopMapper?.CreateShopItemDataList(ShopTabType.Stamina)
+            .FirstOrDefault(item => item.PackageBase?.PackageId == rule.PackageId);
 
     void UpdateStaminaStatus()
     {
-        if (Alive && retryButton.Object.Active) retryPrice.Ink = InkFor(enoughRetryStaminaCost);
+        if (Alive && retryButton.Object.Active)
+            retryPrice.Ink = InkFor(enoughRetryStaminaCost);
     }
 }

@@ -5,10 +5,14 @@ using static Velmora.Data.StageGoal.StageGoalType;
 
 namespace Velmora;
 
-/// <summary>A song of the story has ended without its goal: what was asked for, what the player reached, and how she gets there.</summary>
+/// <summary>
+/// A song of the story has ended without its goal: what was asked for, what the player reached, and how she gets there.
+/// </summary>
 public sealed class MainQuestFailedPopup : Popup
 {
-    readonly Label questCondition = Text("", 34), userCondition = Text("", Theme.Text.Body, Theme.Pink), contentLabel = Message("", InnerWidth);
+    readonly Label questCondition = Text("", 34);
+    readonly Label userCondition = Text("", Theme.Text.Body, Theme.Pink);
+    readonly Label contentLabel = Message("", InnerWidth);
     Action? callBack;
 
     /// <summary>What is said of each kind of goal. Other kinds say nothing.</summary>
@@ -20,8 +24,18 @@ public sealed class MainQuestFailedPopup : Popup
         [GL_BREAK_LESS] = new("BREAK_HELP", "BREAK", "BREAK", static play => play.Judgement.MissCount),
         [GL_COMBO_MORE] = new("COMBO_HELP", "COMBO", "COMBO", static play => play.Judgement.MaxComboCount),
         [GL_SCORE_MORE] = new("SCORE_HELP", "SCORE", "SCORE", static play => play.Score),
-        [GL_AWESOME_MORE_PERCENT] = new("PERFECT", "PERFECT_PERCENT", "PERFECT", static play => $"{(int)(play.Judgement.PerfectPercentF + play.Judgement.PerfectPlusPercentF)}%"),
-        [GL_AWESOME_PLUS_MORE_PERCENT] = new("PERFECT", "PERFECT_PLUS_PERCENT", "PERFECT", static play => $"{play.Judgement.PerfectPlusPercent}%"),
+        [GL_AWESOME_MORE_PERCENT] = new(
+            "PERFECT",
+            "PERFECT_PERCENT",
+            "PERFECT",
+            static play => $"{(int)(play.Judgement.PerfectPercentF + play.Judgement.PerfectPlusPercentF)}%"
+        ),
+        [GL_AWESOME_PLUS_MORE_PERCENT] = new(
+            "PERFECT",
+            "PERFECT_PLUS_PERCENT",
+            "PERFECT",
+            static play => $"{play.Judgement.PerfectPlusPercent}%"
+        ),
         [GL_AWESOME_LESS] = new("PERFECT", "PERFECT", "PERFECT", static play => play.AllPerfects),
         [GL_BREAK_MORE] = new("BREAK_LESS", "BREAK", "BREAK", static play => play.Judgement.MissCount),
         [GL_COMBO_LESS] = new("COMBO_MORE", "COMBO", "COMBO", static play => play.Judgement.MaxComboCount),
@@ -29,7 +43,13 @@ public sealed class MainQuestFailedPopup : Popup
     };
 
     /// <param name="callBack">Called when it has closed.</param>
-    public static MainQuestFailedPopup CreateOneEx(string userName, int score, JudgmentResultProcessor judgmentProc, ICommonStageBase currentStage, Action? callBack)
+    public static MainQuestFailedPopup CreateOneEx(
+        string userName,
+        int score,
+        JudgmentResultProcessor judgmentProc,
+        ICommonStageBase currentStage,
+        Action? callBack
+    )
     {
         var popup = CreatePopup<MainQuestFailedPopup>();
         popup.callBack = callBack;
@@ -42,16 +62,34 @@ public sealed class MainQuestFailedPopup : Popup
     {
         foreach (var goal in goals)
         {
-            if (words.GetValueOrDefault(goal.GoalType) is not { } about) continue;
-            questCondition.Text = "QUEST_FAILED_REASON_MSG".UiLocalize($"QUEST_CONDITION_{about.Condition}_TXT".UiLocalize(goal.GoalValue));
-            userCondition.Text = $"QUEST_CONDITION_{about.Mine}_MINE_TXT".UiLocalize(userName, about.Reached(new(judgmentProc, score)));
+            if (words.GetValueOrDefault(goal.GoalType) is not { } about)
+                continue;
+            questCondition.Text = "QUEST_FAILED_REASON_MSG".UiLocalize(
+                $"QUEST_CONDITION_{about.Condition}_TXT".UiLocalize(goal.GoalValue)
+            );
+            userCondition.Text = $"QUEST_CONDITION_{about.Mine}_MINE_TXT".UiLocalize(
+                userName,
+                about.Reached(new(judgmentProc, score))
+            );
             contentLabel.Text = $"QUEST_FAILED_{about.Help}_MSG".UiLocalize();
         }
     }
 
-    protected override void Build() => Dress(PopupCard("flag", Title("").Localized("QUEST_FAILED_TITLE"), questCondition, userCondition, contentLabel,
-        Row(0, Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("QUEST_FAILED_BUTTON").Then(Close)).Padded(0, Theme.Popups.Gap, 0, 0)));
+    protected override void Build() =>
+        Dress(
+            PopupCard(
+                "flag",
+                Title("").Localized("QUEST_FAILED_TITLE"),
+                questCondition,
+                userCondition,
+                contentLabel,
+                Row(0, Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("QUEST_FAILED_BUTTON").Then(Close))
+                    .Padded(0, Theme.Popups.Gap, 0, 0)
+            )
+        );
+
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+
     protected override void OnClose() => callBack?.Invoke();
 
     sealed record Play(JudgmentResultProcessor Judgement, int Score)

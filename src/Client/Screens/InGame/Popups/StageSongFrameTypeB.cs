@@ -8,17 +8,28 @@ namespace Velmora;
 /// <summary>The song that is played: its cover, its name, and how hard it is.</summary>
 public sealed class StageSongFrameTypeB : Row
 {
-    const float Cover = 208, TextWidth = 340;
+    const float Cover = 208;
+    const float TextWidth = 340;
 
     readonly Image albumTexture = new Image { Radius = 36 }.Sized(Cover, Cover);
-    readonly Label songNameLabel = Name(36, Theme.Ink), artistLabel = Name(Theme.Text.Small, Theme.SoftInk), levelLabel = Text("", Theme.Text.Tab);
-    readonly Mark elementMark = Chip("star", "", Theme.Elements.None), difficultyMark = Chip("star", "", Theme.SoftInk);
+    readonly Label songNameLabel = Name(36, Theme.Ink);
+    readonly Label artistLabel = Name(Theme.Text.Small, Theme.SoftInk);
+    readonly Label levelLabel = Text("", Theme.Text.Tab);
+    readonly Mark elementMark = Chip("star", "", Theme.Elements.None);
+    readonly Mark difficultyMark = Chip("star", "", Theme.SoftInk);
 
     public StageSongFrameTypeB()
     {
         Gap = 28;
-        this.With(new Shape(Cover, Cover, Theme.Box, 36).With(albumTexture),
-            new Column { Gap = 12, Align = Align.Start, Width = TextWidth }.With(songNameLabel, artistLabel, elementMark, Row(12, difficultyMark, levelLabel)));
+        this.With(
+            new Shape(Cover, Cover, Theme.Box, 36).With(albumTexture),
+            new Column
+            {
+                Gap = 12,
+                Align = Align.Start,
+                Width = TextWidth,
+            }.With(songNameLabel, artistLabel, elementMark, Row(12, difficultyMark, levelLabel))
+        );
     }
 
     public void Initialize(SongBase song, StageDifficulty difficulty, int level)
@@ -35,9 +46,16 @@ public sealed class StageSongFrameTypeB : Row
     /// <summary>Only the five that players choose from have a mark.</summary>
     public void SetDifficulty(StageDifficulty difficulty)
     {
-        difficultyMark.Object.Active = difficulty is >= StageDifficulty.SD_EASY and <= StageDifficulty.SD_EXPERT or StageDifficulty.SD_SC;
+        difficultyMark.Object.Active =
+            difficulty is >= StageDifficulty.SD_EASY and <= StageDifficulty.SD_EXPERT or StageDifficulty.SD_SC;
         difficultyMark.Change("chart", StageDifficultyConverter.ToDescriptionString(difficulty), difficulty.Color());
     }
 
-    static Label Name(float size, SKColor color) => new() { Size = size, Color = color, MaxWidth = TextWidth };
+    static Label Name(float size, SKColor color) =>
+        new()
+        {
+            Size = size,
+            Color = color,
+            MaxWidth = TextWidth,
+        };
 }

@@ -3,10 +3,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Beside the leader's ring: a shield while any protects the combo, and the gold that notes have brought.</summary>
+/// <summary>
+/// Beside the leader's ring: a shield while any protects the combo, and the gold that notes have brought.
+/// </summary>
 public sealed class UIInGame_Buff : Component
 {
-    const float Beside = 112, Middle = -448;
+    const float Beside = 112;
+    const float Middle = -448;
 
     readonly UIInGame_SkillIcon shieldIcon = new(SkillInvokeObjectType.Shield);
     readonly UIInGame_SkillEffect_Shield shieldEffect = new();
@@ -15,22 +18,27 @@ public sealed class UIInGame_Buff : Component
 
     public void ActiveLeaderSkillIcon(SkillInvokeObjectType type)
     {
-        if (!IsShield(type)) return;
+        if (!IsShield(type))
+            return;
         referenceCount++;
         shieldIcon.OnIconActive();
     }
 
     public void InactiveLeaderSkillIcon(SkillInvokeObjectType type)
     {
-        if (type == SkillInvokeObjectType.Gold) goldStrikeEffect.OnGoldStrikeEnd();
-        if (!IsShield(type)) return;
+        if (type == SkillInvokeObjectType.Gold)
+            goldStrikeEffect.OnGoldStrikeEnd();
+        if (!IsShield(type))
+            return;
         referenceCount = Math.Max(0, referenceCount - 1);
-        if (referenceCount == 0) shieldIcon.OnIconInactive();
+        if (referenceCount == 0)
+            shieldIcon.OnIconInactive();
     }
 
     public void UpdateBuffIcon(SkillInvokeObjectType type, int count)
     {
-        if (type != SkillInvokeObjectType.Shield) return;
+        if (type != SkillInvokeObjectType.Shield)
+            return;
         shieldIcon.SetIconImage(type);
         shieldIcon.SetRemainCount(count);
         shieldIcon.ApplyRemainCount();
@@ -38,7 +46,8 @@ public sealed class UIInGame_Buff : Component
 
     public void UpdateBuffEffect(SkillInvokeObjectType type, int count)
     {
-        if (type == SkillInvokeObjectType.Gold) goldStrikeEffect.OnGoldGet(count);
+        if (type == SkillInvokeObjectType.Gold)
+            goldStrikeEffect.OnGoldGet(count);
     }
 
     public void OnReset()
@@ -49,9 +58,14 @@ public sealed class UIInGame_Buff : Component
         referenceCount = 0;
     }
 
-    protected override void Build() => Object.With(new Widget().With(shieldEffect, shieldIcon).At(-Beside, Middle), goldStrikeEffect.At(Beside, Middle));
+    protected override void Build() =>
+        Object.With(
+            new Widget().With(shieldEffect, shieldIcon).At(-Beside, Middle),
+            goldStrikeEffect.At(Beside, Middle)
+        );
 
-    static bool IsShield(SkillInvokeObjectType type) => type is SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield;
+    static bool IsShield(SkillInvokeObjectType type) =>
+        type is SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield;
 }
 
 /// <summary>The mark of what a skill brings, with how much there is of it.</summary>
@@ -62,12 +76,13 @@ public sealed class UIInGame_SkillIcon(SkillInvokeObjectType type) : Component
     readonly Mark buffRemainCount = Count("");
     int remainCount;
 
-    public void SetIconImage(SkillInvokeObjectType type) => buffImage.SpriteName = type switch
-    {
-        SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield => "icon_shield",
-        SkillInvokeObjectType.Gold => "icon_goldstrike",
-        _ => buffImage.SpriteName,
-    };
+    public void SetIconImage(SkillInvokeObjectType type) =>
+        buffImage.SpriteName = type switch
+        {
+            SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield => "icon_shield",
+            SkillInvokeObjectType.Gold => "icon_goldstrike",
+            _ => buffImage.SpriteName,
+        };
 
     public void SetRemainCount(int count) => remainCount = count;
 

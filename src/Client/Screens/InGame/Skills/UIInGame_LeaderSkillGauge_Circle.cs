@@ -3,22 +3,29 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The ring of the leader's skill around her face: it charges, and while the skill runs it empties in another colour.</summary>
+/// <summary>
+/// The ring of the leader's skill around her face: it charges, and while the skill runs it empties in another colour.
+/// </summary>
 public sealed class UIInGame_LeaderSkillGauge_Circle : Component
 {
-    const float Size = 132, FaceSize = 104;
+    const float Size = 132;
+    const float FaceSize = 104;
 
-    readonly Shape ground = new(FaceSize, FaceSize, Theme.Elements.None, Shape.Round), disableImage = new(FaceSize, FaceSize, Theme.Night.WithAlpha(0xb0), Shape.Round);
+    readonly Shape ground = new(FaceSize, FaceSize, Theme.Elements.None, Shape.Round);
+    readonly Shape disableImage = new(FaceSize, FaceSize, Theme.Night.WithAlpha(0xb0), Shape.Round);
     readonly StarPicture face = new(FaceSize, FaceSize) { Radius = FaceSize / 2 };
     readonly CircleGauge background = new(Size, Theme.White(0x26), isAlone: false) { Value = 1 };
-    readonly CircleGauge gaugeCircle = new(Size, Theme.Gold, isAlone: false), boostGaugeCircle = new(Size, Theme.Pink, isAlone: false);
+    readonly CircleGauge gaugeCircle = new(Size, Theme.Gold, isAlone: false);
+    readonly CircleGauge boostGaugeCircle = new(Size, Theme.Pink, isAlone: false);
     readonly Shape boostMark = Dot("bolt", Theme.Go, 44).Ringed(new(4, SKColors.White));
     readonly Label textDebug = Small("", SKColors.White);
-    float skillValue, skillValueMax;
+    float skillValue;
+    float skillValueMax;
 
     public void ShowStar(CharacterData star)
     {
-        if (star.CharacterBase is not { } row) return;
+        if (star.CharacterBase is not { } row)
+            return;
         ground.Fill = row.Element.Color();
         face.Show(row, star.CostumeBase);
     }
@@ -46,8 +53,20 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
 
     protected override void Build()
     {
-        Object.With(new Shape(Size, Size, Theme.Rgb(0x150c3a), Shape.Round)
-            .With(ground, face, background, gaugeCircle, boostGaugeCircle, disableImage.With(new Icon("lock", 44)), boostMark.At(0, -52), textDebug.At(0, 84)).At(0, -448));
+        Object.With(
+            new Shape(Size, Size, Theme.Rgb(0x150c3a), Shape.Round)
+                .With(
+                    ground,
+                    face,
+                    background,
+                    gaugeCircle,
+                    boostGaugeCircle,
+                    disableImage.With(new Icon("lock", 44)),
+                    boostMark.At(0, -52),
+                    textDebug.At(0, 84)
+                )
+                .At(0, -448)
+        );
         EnableGauge(true);
         OnReset();
     }

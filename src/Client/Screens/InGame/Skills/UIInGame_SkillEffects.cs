@@ -35,14 +35,17 @@ public sealed class UIInGame_SkillEffect_GoldStrike : Component
 /// <summary>Light around the shield: as it comes, and when it has caught a miss.</summary>
 public sealed class UIInGame_SkillEffect_Shield : Component
 {
-    const string Intro = "anim_ingame_LeaderSkill_Shield_intro", Guard = "anim_ingame_LeaderSkill_Shield_on";
+    const string Intro = "anim_ingame_LeaderSkill_Shield_intro";
+    const string Guard = "anim_ingame_LeaderSkill_Shield_on";
     const float Size = 86;
 
     readonly ClipPlayer shieldAni = new();
     readonly Shape light = new Shape(Size, Size, null, Shape.Round).Ringed(new(6, Theme.Gold));
 
     public void OnShieldActive() => Play(Intro);
+
     public void OnShieldGuard() => Play(Guard);
+
     public void OnReset() => light.Object.Active = false;
 
     protected override void Build()

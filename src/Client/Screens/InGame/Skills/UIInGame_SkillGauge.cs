@@ -3,7 +3,8 @@ namespace Velmora;
 /// <summary>How far the skill of a star has charged, as a ring at the foot of her panel.</summary>
 public sealed partial class UIInGame_SkillGauge
 {
-    bool isLeader, isRunning;
+    bool isLeader;
+    bool isRunning;
 
     public void Initialize(SkillData? skill, bool isLeader, bool isOneTime)
     {
@@ -17,7 +18,8 @@ public sealed partial class UIInGame_SkillGauge
     /// <summary>That of the leader stays full; one that runs stands still.</summary>
     public void SetSkillGauge(float value)
     {
-        if (!isRunning && (!isLeader || value == 1)) charge.Value = value;
+        if (!isRunning && (!isLeader || value == 1))
+            charge.Value = value;
     }
 
     /// <summary>How much of its time has passed.</summary>
@@ -33,7 +35,8 @@ public sealed partial class UIInGame_SkillGauge
     {
         ShowEffect(false);
         interval.Value = 0;
-        if (!isLeader) charge.Value = 0;
+        if (!isLeader)
+            charge.Value = 0;
     }
 
     public void OnReset()

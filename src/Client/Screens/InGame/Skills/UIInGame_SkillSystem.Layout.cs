@@ -10,7 +10,8 @@ partial class UIInGame_SkillSystem
 
     protected override void Build()
     {
-        for (int slot = 0; slot < m_SkillGauges.Length; slot++) Object.With(new StarStand(slot).With(m_SkillGauges[slot]), m_SkillTypographies[slot]);
+        for (int slot = 0; slot < m_SkillGauges.Length; slot++)
+            Object.With(new StarStand(slot).With(m_SkillGauges[slot]), m_SkillTypographies[slot]);
         Object.With(m_Icon_Effect);
     }
 }

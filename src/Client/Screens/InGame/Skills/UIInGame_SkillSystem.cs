@@ -18,17 +18,25 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     public void ShowDeck(IReadOnlyList<DeckListItem?> deck, int leader)
     {
         for (int slot = 0; slot < Math.Min(deck.Count, m_SkillGauges.Length); slot++)
-            if (deck[slot]?.CharacterData?.CharacterBase is { } star) m_SkillGauges[slot].Color = star.Element.Color();
-        if (deck.ElementAtOrDefault(leader)?.CharacterData is { } first) m_LeaderSkillTypo.ShowStar(first);
+            if (deck[slot]?.CharacterData?.CharacterBase is { } star)
+                m_SkillGauges[slot].Color = star.Element.Color();
+        if (deck.ElementAtOrDefault(leader)?.CharacterData is { } first)
+            m_LeaderSkillTypo.ShowStar(first);
     }
 
     public void SetLeaderIdx(int leaderIdx) => this.leaderIdx = leaderIdx;
 
-    public void SetSkillType(int characterIndexInDeck, SkillData? skill, CharacterImageBase? thumbnailBase, bool isOneTime)
+    public void SetSkillType(
+        int characterIndexInDeck,
+        SkillData? skill,
+        CharacterImageBase? thumbnailBase,
+        bool isOneTime
+    )
     {
         m_SkillGauges[characterIndexInDeck].Initialize(skill, characterIndexInDeck == leaderIdx, isOneTime);
         m_SkillTypographies[characterIndexInDeck].Initialize(skill);
-        if (characterIndexInDeck == leaderIdx) m_LeaderSkillTypo.SetSkill(skill);
+        if (characterIndexInDeck == leaderIdx)
+            m_LeaderSkillTypo.SetSkill(skill);
     }
 
     public void Hide(int indexInUI)
@@ -38,7 +46,9 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     }
 
     public void SetSkillGauge(int indexInUI, float value) => m_SkillGauges[indexInUI].SetSkillGauge(value);
-    public void SetSkillIntervalGauge(int indexInUI, float value) => m_SkillGauges[indexInUI].SetSkillIntervalGauge(value);
+
+    public void SetSkillIntervalGauge(int indexInUI, float value) =>
+        m_SkillGauges[indexInUI].SetSkillIntervalGauge(value);
 
     public void OnActiveNormalSkill(int indexInUI, string skillName, string skillDesc, CharacterImageBase? thumbnail)
     {
@@ -47,9 +57,15 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Skill);
     }
 
-    public void DeactiveNormalSkillEffect(int indexInDeck, float delay, Action<int>? onDismissCallback) => Run(DeactiveNormalSkillEffectCo(indexInDeck, delay, onDismissCallback));
+    public void DeactiveNormalSkillEffect(int indexInDeck, float delay, Action<int>? onDismissCallback) =>
+        Run(DeactiveNormalSkillEffectCo(indexInDeck, delay, onDismissCallback));
 
-    public void OnActiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, string skillDesc, CharacterImageBase? thumbnailBase)
+    public void OnActiveLeaderSkill(
+        SkillInvokeObjectType objectType,
+        SkillInvokeEffectType effectType,
+        string skillDesc,
+        CharacterImageBase? thumbnailBase
+    )
     {
         m_LeaderSkillTypo.Cross();
         m_SkillGauges[leaderIdx].Beat(true);
@@ -61,22 +77,31 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
         m_SkillGauges[leaderIdx].Beat(false);
     }
 
-    public void ActiveBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) => m_Icon_Effect.ActiveLeaderSkillIcon(objectType);
-    public void InactiveBuffIcon_Force(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) => m_Icon_Effect.InactiveLeaderSkillIcon(objectType);
+    public void ActiveBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) =>
+        m_Icon_Effect.ActiveLeaderSkillIcon(objectType);
+
+    public void InactiveBuffIcon_Force(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) =>
+        m_Icon_Effect.InactiveLeaderSkillIcon(objectType);
 
     /// <summary>Shields stay until they break or their skill ends.</summary>
     public void InactiveBuffIcon_TimeOut(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType)
     {
-        if (objectType == SkillInvokeObjectType.Gold) m_Icon_Effect.InactiveLeaderSkillIcon(objectType);
+        if (objectType == SkillInvokeObjectType.Gold)
+            m_Icon_Effect.InactiveLeaderSkillIcon(objectType);
     }
 
-    public void UpdateBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffIcon(objectType, count);
-    public void UpdateBuffEffect(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffEffect(objectType, count);
+    public void UpdateBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) =>
+        m_Icon_Effect.UpdateBuffIcon(objectType, count);
+
+    public void UpdateBuffEffect(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) =>
+        m_Icon_Effect.UpdateBuffEffect(objectType, count);
 
     public void OnReset()
     {
-        foreach (var gauge in m_SkillGauges) gauge.OnReset();
-        foreach (var caption in m_SkillTypographies) caption.OnReset();
+        foreach (var gauge in m_SkillGauges)
+            gauge.OnReset();
+        foreach (var caption in m_SkillTypographies)
+            caption.OnReset();
         m_LeaderSkillTypo.Hide();
         m_Icon_Effect.OnReset();
     }
@@ -85,7 +110,8 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
 
     IEnumerator<object?> DeactiveNormalSkillEffectCo(int slot, float delay, Action<int>? onDismissCallback)
     {
-        if (delay > 0) yield return Wait.Seconds(delay);
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
         OnInactiveNormalSkill(slot);
         onDismissCallback?.Invoke(slot);
     }
@@ -99,7 +125,9 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     /// <summary>The first leader skill must not stall the song.</summary>
     IEnumerator<object?> Prewarm()
     {
-        for (int i = 0; i < FramesBeforePrewarm; i++) yield return null;
-        if (m_LeaderSkillTypo.Alive) m_LeaderSkillTypo.DrawAhead();
+        for (int i = 0; i < FramesBeforePrewarm; i++)
+            yield return null;
+        if (m_LeaderSkillTypo.Alive)
+            m_LeaderSkillTypo.DrawAhead();
     }
 }

@@ -3,25 +3,41 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Names the skill that a star has fired. It slides out towards the field, and stays outside the lanes.</summary>
+/// <summary>
+/// Names the skill that a star has fired. It slides out towards the field, and stays outside the lanes.
+/// </summary>
 public sealed class UIInGame_SkillTypo : Component
 {
-    const string Fire = "Fire", Dismiss = "Dismiss";
-    const float FirstRow = 540, RowStep = 54, LongestName = 224;
+    const string Fire = "Fire";
+    const string Dismiss = "Dismiss";
+    const float FirstRow = 540;
+    const float RowStep = 54;
+    const float LongestName = 224;
     const double tweenTime = 0.5;
 
     readonly bool isRight;
     readonly int row;
     readonly ClipPlayer clips = new();
     readonly Image skillIcon = Sprite("", 38, 38);
-    readonly Label skillName = new() { Size = Theme.Text.Tab, Color = SKColors.White, MaxWidth = LongestName };
+    readonly Label skillName = new()
+    {
+        Size = Theme.Text.Tab,
+        Color = SKColors.White,
+        MaxWidth = LongestName,
+    };
     readonly Row skillObj;
 
     public UIInGame_SkillTypo(int slot)
     {
         (isRight, row) = (slot > 1, slot is 1 or 2 ? 1 : 0);
-        skillObj = Row(10, skillIcon, skillName).Padded(8, 4, 20, 4)
-            .On(new(0, 0, new Gradient(90, (0, Theme.Rgb(0x8a4b00, 0xe0)), (1, Theme.Rgb(0x0e0828, 0xd0))), Shape.Round) { Stroke = new(3, Theme.Gold) });
+        skillObj = Row(10, skillIcon, skillName)
+            .Padded(8, 4, 20, 4)
+            .On(
+                new(0, 0, new Gradient(90, (0, Theme.Rgb(0x8a4b00, 0xe0)), (1, Theme.Rgb(0x0e0828, 0xd0))), Shape.Round)
+                {
+                    Stroke = new(3, Theme.Gold),
+                }
+            );
     }
 
     /// <summary>Whether it is to be seen, also while it goes.</summary>
@@ -42,11 +58,13 @@ public sealed class UIInGame_SkillTypo : Component
 
     public void OnDismissSkill()
     {
-        if (IsActivated) clips.Play(Dismiss);
+        if (IsActivated)
+            clips.Play(Dismiss);
     }
 
     /// <summary>The words are the skill's own.</summary>
     public void PlaySkillTypography2(string name, string description) => OnExecuteSkill();
+
     public void OnReset() => Hide();
 
     public void Hide()
@@ -57,9 +75,19 @@ public sealed class UIInGame_SkillTypo : Component
 
     protected override void Build()
     {
-        float edge = Screen.Width / 2f - Theme.Margin, away = isRight ? 120 : -120;
-        Object.With(clips, skillObj.Standing(isRight ? Pivot.Right : Pivot.Left).At(isRight ? edge : -edge, Screen.Height / 2f - FirstRow - RowStep * row));
-        clips.Add(new Clip(Fire, 0.3).Fade(skillObj, 0, 1, during: (0, 0.12)).Slide(skillObj, new(away, 0), default, Ease.OutBack));
+        float edge = Screen.Width / 2f - Theme.Margin;
+        float away = isRight ? 120 : -120;
+        Object.With(
+            clips,
+            skillObj
+                .Standing(isRight ? Pivot.Right : Pivot.Left)
+                .At(isRight ? edge : -edge, Screen.Height / 2f - FirstRow - RowStep * row)
+        );
+        clips.Add(
+            new Clip(Fire, 0.3)
+                .Fade(skillObj, 0, 1, during: (0, 0.12))
+                .Slide(skillObj, new(away, 0), default, Ease.OutBack)
+        );
         clips.Add(new Clip(Dismiss, tweenTime).Fade(skillObj, 1, 0).AtEnd(Hide));
         skillObj.Object.Active = false;
     }

@@ -2,51 +2,95 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The castings, of which the story lets the player try one: it is free, and brings whom the quest brings.</summary>
-public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestData quest, VL2UserManager player) : MainQuestWrapperBase(quest, player), IUserGachaMapper
+/// <summary>
+/// The castings, of which the story lets the player try one: it is free, and brings whom the quest brings.
+/// </summary>
+public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestData quest, VL2UserManager player)
+    : MainQuestWrapperBase(quest, player),
+        IUserGachaMapper
 {
     const int SecondsAfter = 20;
 
     bool clear;
 
     public IReadOnlyList<GachaData> CreateFreeStarCastingList() => Free(castings.CreateFreeStarCastingList());
-    public IReadOnlyList<GachaData> CreateStarCastingList(GachaGradeType gradeType) => Free(castings.CreateStarCastingList(gradeType));
 
-    public void RequestPerformGacha(int gachaId, int gachaCount, bool isFree, Action<string>? reply = null, Action? failed = null) => RequestMainQuestResult((text, _) =>
-    {
-        clear = true;
-        reply?.Invoke(text);
-    }, failed);
+    public IReadOnlyList<GachaData> CreateStarCastingList(GachaGradeType gradeType) =>
+        Free(castings.CreateStarCastingList(gradeType));
+
+    public void RequestPerformGacha(
+        int gachaId,
+        int gachaCount,
+        bool isFree,
+        Action<string>? reply = null,
+        Action? failed = null
+    ) =>
+        RequestMainQuestResult(
+            (text, _) =>
+            {
+                clear = true;
+                reply?.Invoke(text);
+            },
+            failed
+        );
 
     // The server knows nothing of this casting.
-    public void RequestGetGachaBonus(GachaBonusType target, Action<string>? reply = null, Action? failed = null) => reply?.Invoke("");
+    public void RequestGetGachaBonus(GachaBonusType target, Action<string>? reply = null, Action? failed = null) =>
+        reply?.Invoke("");
+
     public void RequestGetGachaFreeStatus(Action<string>? reply = null, Action? failed = null) => reply?.Invoke("");
 
     public IReadOnlyList<GachaData> CreateCastingBonusList() => castings.CreateCastingBonusList();
+
     public IReadOnlyList<GachaData> CreateStaffCastingList() => castings.CreateStaffCastingList();
-    public IReadOnlyList<CharacterPieceScoutData> CreateCharacterPieceScoutList() => castings.CreateCharacterPieceScoutList();
+
+    public IReadOnlyList<CharacterPieceScoutData> CreateCharacterPieceScoutList() =>
+        castings.CreateCharacterPieceScoutList();
+
     public IReadOnlyList<TicketPieceScoutData> CreateTicketPieceScoutList() => castings.CreateTicketPieceScoutList();
-    public CharacterPieceScoutData CreateScoutDataFromCharacterBase(NewCharacterBase character) => castings.CreateScoutDataFromCharacterBase(character);
+
+    public CharacterPieceScoutData CreateScoutDataFromCharacterBase(NewCharacterBase character) =>
+        castings.CreateScoutDataFromCharacterBase(character);
+
     public void UpdateTimer() => castings.UpdateTimer();
+
     public GetPickupGachaListResponse GetPickupGachaData() => castings.GetPickupGachaData();
+
     public IReadOnlyList<GachaProb>? GetGachaProb(int gachaId) => castings.GetGachaProb(gachaId);
+
     public GachaProbUpEvent? GetGachaProbUpEvent(int gachaId) => castings.GetGachaProbUpEvent(gachaId);
 
     public void EvaluateCastingTicker() => castings.EvaluateCastingTicker();
+
     public void EvaluateStaffGachaTicker() => castings.EvaluateStaffGachaTicker();
+
     public void EvaluateScoutTicker() => castings.EvaluateScoutTicker();
+
     public void ApplyGachaCountHolder() => castings.ApplyGachaCountHolder();
+
     public void ApplyCastingCountHolder() => castings.ApplyCastingCountHolder();
+
     public void ApplyScoutCountHolder() => castings.ApplyScoutCountHolder();
+
     public void ApplyStaffGachaCountHolder() => castings.ApplyStaffGachaCountHolder();
 
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER];
 
     IReadOnlyList<GachaData> Free(IReadOnlyList<GachaData> list) =>
-        [.. list.Select(casting => casting.UserGachaFreeStatus is { } free ? casting with { UserGachaFreeStatus = new MainQuestGachaFreeStatus(free, this) } : casting)];
+        [
+            .. list.Select(casting =>
+                casting.UserGachaFreeStatus is { } free
+                    ? casting with
+                    {
+                        UserGachaFreeStatus = new MainQuestGachaFreeStatus(free, this),
+                    }
+                    : casting
+            ),
+        ];
 
     /// <summary>Screens that keep it see when the casting is used.</summary>
-    sealed class MainQuestGachaFreeStatus(IUserGachaFreeStatus free, MainQuestGachaWrapper lesson) : IUserGachaFreeStatus
+    sealed class MainQuestGachaFreeStatus(IUserGachaFreeStatus free, MainQuestGachaWrapper lesson)
+        : IUserGachaFreeStatus
     {
         public int GachaId => free.GachaId;
         public bool IsLocked => free.IsLocked;

@@ -3,7 +3,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The mailbox of the story: each gift of the quest is a mail, until the player takes them all.</summary>
-public sealed class MainQuestMailWrapper(IUserMailMapper mails, VL2DataManager tables, MainQuestData quest, VL2UserManager player) : MainQuestWrapperBase(quest, player), IUserMailMapper
+public sealed class MainQuestMailWrapper(
+    IUserMailMapper mails,
+    VL2DataManager tables,
+    MainQuestData quest,
+    VL2UserManager player
+) : MainQuestWrapperBase(quest, player), IUserMailMapper
 {
     const string Title = "_newbie_event_reward";
 
@@ -11,28 +16,55 @@ public sealed class MainQuestMailWrapper(IUserMailMapper mails, VL2DataManager t
 
     /// <summary>Whatever the server has.</summary>
     public IReadOnlyList<MailData> GetMailDataList(IEnumerable<UserMailItem> mailItemList) =>
-        receivedAll ? [] : [.. Quest.MainQuestBase.Rewards.Select(GetMailData).Where(mail => GetIncludeRewardTypeList().Contains(mail.RewardType))];
+        receivedAll
+            ? []
+            :
+            [
+                .. Quest
+                    .MainQuestBase.Rewards.Select(GetMailData)
+                    .Where(mail => GetIncludeRewardTypeList().Contains(mail.RewardType)),
+            ];
 
-    public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) => RequestMainQuestResult((text, _) =>
-    {
-        receivedAll = true;
-        reply?.Invoke(text);
-    }, failed);
+    public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) =>
+        RequestMainQuestResult(
+            (text, _) =>
+            {
+                receivedAll = true;
+                reply?.Invoke(text);
+            },
+            failed
+        );
 
     public void RemoveTicker() => mails.RemoveTicker();
-    public IReadOnlyList<TextNoticePreviewData>? GetTextNoticePreviewDataList() => mails.GetTextNoticePreviewDataList();
-    public bool HasTextNoticeDetail(int noticeId) => mails.HasTextNoticeDetail(noticeId);
-    public string GetTextNoticeDetail(int noticeId) => mails.GetTextNoticeDetail(noticeId);
-    public void ClearAllTextNoticeDetail() => mails.ClearAllTextNoticeDetail();
-    public void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null) => mails.RequestTextNoticeDetail(noticeId, reply, failed);
 
-    protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER, RewardType.RT_CHARACTER_PIECE, RewardType.RT_ASSET, RewardType.RT_ITEM];
+    public IReadOnlyList<TextNoticePreviewData>? GetTextNoticePreviewDataList() => mails.GetTextNoticePreviewDataList();
+
+    public bool HasTextNoticeDetail(int noticeId) => mails.HasTextNoticeDetail(noticeId);
+
+    public string GetTextNoticeDetail(int noticeId) => mails.GetTextNoticeDetail(noticeId);
+
+    public void ClearAllTextNoticeDetail() => mails.ClearAllTextNoticeDetail();
+
+    public void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null) =>
+        mails.RequestTextNoticeDetail(noticeId, reply, failed);
+
+    protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() =>
+        [RewardType.RT_CHARACTER, RewardType.RT_CHARACTER_PIECE, RewardType.RT_ASSET, RewardType.RT_ITEM];
 
     MailData GetMailData(RewardBaseList gift)
     {
         MailData mail = new()
         {
-            UserMailItem = new() { SenderGuid = 1, NickName = "VELMORA PEAK", MailType = "ACCESS", Title = Title, OpenDate = "", ExpireDate = "", Status = "N" },
+            UserMailItem = new()
+            {
+                SenderGuid = 1,
+                NickName = "VELMORA PEAK",
+                MailType = "ACCESS",
+                Title = Title,
+                OpenDate = "",
+                ExpireDate = "",
+                Status = "N",
+            },
             Title = tables.StringManager.SwitchCustomMailTitle(Title),
         };
         mail.SetRewardItem(new(tables.AssetLoader, gift.RewardType, gift.Id, gift.Value), tables, Player);

@@ -3,25 +3,36 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The lucky boxes of the story: after a moment one can be opened, and it holds what the quest brings.</summary>
-public sealed class MainQuestRouletteWrapper(MainQuestData quest, VL2UserManager player) : MainQuestWrapperBase(quest, player), IUserRouletteMapper
+/// <summary>
+/// The lucky boxes of the story: after a moment one can be opened, and it holds what the quest brings.
+/// </summary>
+public sealed class MainQuestRouletteWrapper(MainQuestData quest, VL2UserManager player)
+    : MainQuestWrapperBase(quest, player),
+        IUserRouletteMapper
 {
     readonly MainQuestRouletteFreeStatus rouletteStatus = new();
 
     public IUserRouletteFreeStatus GetRouletteStatus() => rouletteStatus;
 
-    public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) => RequestMainQuestResult((text, _) =>
-    {
-        rouletteStatus.Use();
-        reply?.Invoke(text);
-    }, failed);
+    public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) =>
+        RequestMainQuestResult(
+            (text, _) =>
+            {
+                rouletteStatus.Use();
+                reply?.Invoke(text);
+            },
+            failed
+        );
 
-    protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER, RewardType.RT_ASSET, RewardType.RT_ITEM];
+    protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() =>
+        [RewardType.RT_CHARACTER, RewardType.RT_ASSET, RewardType.RT_ITEM];
 
     /// <summary>Its times are those of this device.</summary>
     sealed class MainQuestRouletteFreeStatus : IUserRouletteFreeStatus
     {
-        const int FirstWait = 5, NextWait = 3600, ShortestWait = 10;
+        const int FirstWait = 5;
+        const int NextWait = 3600;
+        const int ShortestWait = 10;
 
         double readyAt = Clock.RealTime + FirstWait;
 
@@ -32,6 +43,7 @@ public sealed class MainQuestRouletteWrapper(MainQuestData quest, VL2UserManager
         int Left => (int)Math.Ceiling(Math.Max(readyAt - Clock.RealTime, 0));
 
         public void Use() => (Count, readyAt) = (0, Clock.RealTime + NextWait);
+
         public void UpdateTimer() { }
     }
 }

@@ -3,14 +3,24 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The star of the story's lesson with a teacher. She is nobody of the player's.</summary>
-public sealed class MainQuestStaffUserCharacterWrapper(IUserCharacterMapper stars, UserCharacter record, VL2DataManager tables) : UserCharacterMapperWrapper(stars)
+public sealed class MainQuestStaffUserCharacterWrapper(
+    IUserCharacterMapper stars,
+    UserCharacter record,
+    VL2DataManager tables
+) : UserCharacterMapperWrapper(stars)
 {
     readonly CharacterData star = StarPreview.Of(record, tables);
 
     public override IReadOnlyList<CharacterData> GetCharacterList() => [star];
+
     public override int GetCharacterCount() => 1;
+
     public override CharacterData? GetCharacterDataByListIdx(int index) => index == 0 ? star : null;
-    public override CharacterData? GetCharacterDataByInvenId(int characterInvenId) => characterInvenId == record.CharacterInvenId ? star : null;
+
+    public override CharacterData? GetCharacterDataByInvenId(int characterInvenId) =>
+        characterInvenId == record.CharacterInvenId ? star : null;
+
     public override void SetTrainingStartDate(int invenId, string date) => record.StaffTrainingStartDate = date;
+
     public override void SetTrainingEndDate(int invenId, string date) => record.StaffTrainingEndDate = date;
 }

@@ -2,10 +2,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The pictures of what happens just now, by turns: every few seconds the next one comes, and the player can draw them along.</summary>
+/// <summary>
+/// The pictures of what happens just now, by turns: every few seconds the next one comes, and the player can draw them
+/// along.
+/// </summary>
 public sealed class AutoRotateBanners : Widget
 {
-    const float BannerWidth = 500, BannerHeight = 236;
+    const float BannerWidth = 500;
+    const float BannerHeight = 236;
     const double Strength = 12; // a picture that creeps to its place looks cut
 
     readonly Widget line = new();
@@ -32,15 +36,19 @@ public sealed class AutoRotateBanners : Widget
     /// <summary>Shows these in place of all others.</summary>
     public void UpdateItemData(IEnumerable<ScrollEvent> events)
     {
-        foreach (var old in line.Object.Children.ToArray()) old.Destroy();
-        foreach (var shown in events) line.With(new BannerSlot(BannerWidth, BannerHeight, shown, DeleteData));
+        foreach (var old in line.Object.Children.ToArray())
+            old.Destroy();
+        foreach (var shown in events)
+            line.With(new BannerSlot(BannerWidth, BannerHeight, shown, DeleteData));
         ResetPosition();
     }
 
     protected override void Frame()
     {
-        if (view.IsHeld) countdown = RotateIntervalSecond;
-        else if ((countdown -= Clock.Delta) <= 0) centerComp.CenterNext(1);
+        if (view.IsHeld)
+            countdown = RotateIntervalSecond;
+        else if ((countdown -= Clock.Delta) <= 0)
+            centerComp.CenterNext(1);
     }
 
     /// <summary>Its picture can't be had.</summary>

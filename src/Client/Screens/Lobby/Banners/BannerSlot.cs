@@ -18,12 +18,19 @@ public sealed class BannerSlot : Widget
         this.With(card.Then(() => BannerWays.Open(shown)));
     }
 
-    protected override void Started() => PlayEventPopupOpenProcessor.DownloadTexture(shown.Banner ?? "", picture =>
-    {
-        if (!Alive) picture?.Dispose();
-        else if (picture == null) deleteDataAction(this);
-        else card.Picture.Show(downloaded = picture);
-    });
+    protected override void Started() =>
+        PlayEventPopupOpenProcessor.DownloadTexture(
+            shown.Banner ?? "",
+            picture =>
+            {
+                if (!Alive)
+                    picture?.Dispose();
+                else if (picture == null)
+                    deleteDataAction(this);
+                else
+                    card.Picture.Show(downloaded = picture);
+            }
+        );
 
     protected override void Destroyed() => downloaded?.Dispose();
 }

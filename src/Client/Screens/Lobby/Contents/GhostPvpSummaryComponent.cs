@@ -30,6 +30,13 @@ static class ContestSummary
     public static void Dress(Row plate, PlaceLabel place)
     {
         (plate.Gap, plate.Height) = (Theme.ListGap, PlateHeight);
-        plate.Padded(Theme.Gap, 0).On(new(0, 0, Theme.Marks.Toast, Shape.Round)).With(new Icon("crown", Theme.Text.Title, Theme.Gold), Text("CONTESTS_PLACE".UiLocalize(), Theme.Text.Tab, Theme.White(0xd8)), place);
+        plate
+            .Padded(Theme.Gap, 0)
+            .On(new(0, 0, Theme.Marks.Toast, Shape.Round))
+            .With(
+                new Icon("crown", Theme.Text.Title, Theme.Gold),
+                Text("CONTESTS_PLACE".UiLocalize(), Theme.Text.Tab, Theme.White(0xd8)),
+                place
+            );
     }
 }

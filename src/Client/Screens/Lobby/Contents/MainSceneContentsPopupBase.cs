@@ -7,7 +7,11 @@ namespace Velmora;
 /// <summary>The entries of one part of the game: large pictures, and below them smaller ways.</summary>
 public abstract class MainSceneContentsPopupBase : DataPopup
 {
-    const float SheetWidth = 1500, SheetHeight = 760, EntryWidth = 261, EntryHeight = 112, WholeHeight = SheetHeight - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
+    const float SheetWidth = 1500;
+    const float SheetHeight = 760;
+    const float EntryWidth = 261;
+    const float EntryHeight = 112;
+    const float WholeHeight = SheetHeight - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
 
     /// <summary>For the pictures, with the gaps between them.</summary>
     protected const float WholeWidth = SheetWidth - 2 * Theme.Popups.SheetSide;
@@ -24,17 +28,31 @@ public abstract class MainSceneContentsPopupBase : DataPopup
     /// <summary>Shows which entries are open, unless a story leads the player.</summary>
     public virtual void SetUnlockContents()
     {
-        if (ScenarioPlayer.Inst is { MainQuestData: not null }) return;
-        foreach (var entry in Object.AllBelow<VL2UnlockableMenuContents>(inactive: true)) entry.Initialize();
+        if (ScenarioPlayer.Inst is { MainQuestData: not null })
+            return;
+        foreach (var entry in Object.AllBelow<VL2UnlockableMenuContents>(inactive: true))
+            entry.Initialize();
     }
 
     protected sealed override void Build()
     {
         VL2ButtonDirection[] entries = [.. Entries()];
-        if (entries.Length > 0) cardHeight -= EntryHeight + Theme.Gap;
+        if (entries.Length > 0)
+            cardHeight -= EntryHeight + Theme.Gap;
         VL2ButtonDirection[] cards = [.. Cards()];
         float height = cards.Length > 0 ? SheetHeight : SheetHeight - WholeHeight + EntryHeight;
-        var sheet = PopupSheet(SheetWidth, height, Layout.Title(Title.UiLocalize()), Row(Theme.Gap, cards), new Row { Gap = Theme.Gap, Width = WholeWidth, Along = Align.Start }.With(entries));
+        var sheet = PopupSheet(
+            SheetWidth,
+            height,
+            Layout.Title(Title.UiLocalize()),
+            Row(Theme.Gap, cards),
+            new Row
+            {
+                Gap = Theme.Gap,
+                Width = WholeWidth,
+                Along = Align.Start,
+            }.With(entries)
+        );
         sheet.Gap = cards.Length > 0 ? Theme.Gap : 0;
         CloseButton(sheet).Then(Close);
         Dress(sheet);
@@ -42,9 +60,11 @@ public abstract class MainSceneContentsPopupBase : DataPopup
 
     /// <summary>From left to right.</summary>
     protected abstract IEnumerable<VL2ButtonDirection> Cards();
+
     protected virtual IEnumerable<VL2ButtonDirection> Entries() => [];
 
     protected override void OnOpen() => SetUnlockContents();
+
     protected override void OnClose() { }
 
     protected VL2ButtonDirection Card(string key, float width, string picture, Action clicked)
@@ -58,13 +78,21 @@ public abstract class MainSceneContentsPopupBase : DataPopup
     protected static VL2ButtonDirection Entry(string key, string icon, SKColor color, Action clicked) =>
         new VL2ButtonDirection(key.UiLocalize(), Look.Plain, EntryWidth, EntryHeight, icon, Theme.Buttons.TileIcon)
         {
-            Radius = Theme.Buttons.LargeRadius, IconTile = color, Label = { Size = Theme.Text.Input },
-        }.Sounding(eSoundList.SFX_Com_Btn).Then(clicked);
+            Radius = Theme.Buttons.LargeRadius,
+            IconTile = color,
+            Label = { Size = Theme.Text.Input },
+        }
+            .Sounding(eSoundList.SFX_Com_Btn)
+            .Then(clicked);
 
     /// <summary>From the lobby that opened it, else from the present scene.</summary>
     protected void Go(int scene, params object?[] param)
     {
-        if (((InitData as MainSceneContentsPopupInitData)?.ParentSceneConfig?.m_Scene ?? SceneManager.GetCurrentScene()) is SceneHost from) from.OpenScene(scene, param);
+        if (
+            ((InitData as MainSceneContentsPopupInitData)?.ParentSceneConfig?.m_Scene ?? SceneManager.GetCurrentScene())
+            is SceneHost from
+        )
+            from.OpenScene(scene, param);
     }
 }
 
@@ -76,5 +104,8 @@ public sealed class MainSceneContentsPopupInitData : PopupInitData
 public sealed class MainSceneContentsPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param) =>
-        new MainSceneContentsPopupInitData { ParentSceneConfig = ((MainSceneContentsPopupParam)param!).ParentSceneConfig };
+        new MainSceneContentsPopupInitData
+        {
+            ParentSceneConfig = ((MainSceneContentsPopupParam)param!).ParentSceneConfig,
+        };
 }

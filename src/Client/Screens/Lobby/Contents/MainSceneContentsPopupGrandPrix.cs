@@ -7,7 +7,8 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
 {
-    const float RankShare = 0.58f, Inwards = 24;
+    const float RankShare = 0.58f;
+    const float Inwards = 24;
 
     /// <summary>On it the week is settled.</summary>
     const int LastDay = 7;
@@ -22,21 +23,39 @@ public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
         base.OnOpen();
         rankSummary.Init(Data.Player.RankPlayManager);
         duelSummary.Init(Data.Player.GhostPVPManager);
-        foreach (var summary in (ReadOnlySpan<Widget>)[rankSummary, duelSummary]) summary.Object.Active = summary.Object.Above<VL2ButtonDirection>() is { LockedFlag: false };
+        foreach (var summary in (ReadOnlySpan<Widget>)[rankSummary, duelSummary])
+            summary.Object.Active = summary.Object.Above<VL2ButtonDirection>() is { LockedFlag: false };
     }
 
     protected override IEnumerable<VL2ButtonDirection> Cards()
     {
         float rank = WholeWidth * RankShare;
-        yield return Card("CONTESTS_RANK", rank, "Textures/StoryCover/cover_encore", OnClick_Rank).With(rankSummary.Inside(left: Inwards, top: Inwards)).Opens("GRANDPRIX_RANKING").Ticked("GP_RANKMODE_NEW");
-        yield return Card("CONTESTS_DUELS", WholeWidth - rank - Theme.Gap, "Textures/Shop/casting_legend", OnClick_GhostPVP).With(duelSummary.Inside(left: Inwards, top: Inwards)).Opens("GRANDPRIX_GHOSTPVP").Ticked("GP_GHOSTPVP_NEW");
+        yield return Card("CONTESTS_RANK", rank, "Textures/StoryCover/cover_encore", OnClick_Rank)
+            .With(rankSummary.Inside(left: Inwards, top: Inwards))
+            .Opens("GRANDPRIX_RANKING")
+            .Ticked("GP_RANKMODE_NEW");
+        yield return Card(
+                "CONTESTS_DUELS",
+                WholeWidth - rank - Theme.Gap,
+                "Textures/Shop/casting_legend",
+                OnClick_GhostPVP
+            )
+            .With(duelSummary.Inside(left: Inwards, top: Inwards))
+            .Opens("GRANDPRIX_GHOSTPVP")
+            .Ticked("GP_GHOSTPVP_NEW");
     }
 
-    void OnClick_Rank() => new WebRequest2().getRankReward().getRankStatus().LoadingRequest(_ =>
-    {
-        if (Data.Player.RankPlayManager.GetCurrentDay() == LastDay) Front.OpenPopup("RankPlayDeterminePopup");
-        else Go(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
-    });
+    void OnClick_Rank() =>
+        new WebRequest2()
+            .getRankReward()
+            .getRankStatus()
+            .LoadingRequest(_ =>
+            {
+                if (Data.Player.RankPlayManager.GetCurrentDay() == LastDay)
+                    Front.OpenPopup("RankPlayDeterminePopup");
+                else
+                    Go(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+            });
 
     void OnClick_GhostPVP() => new GhostPVPEnterProcessor(Data.Player.GhostPVPManager).Enter(fromMainLobby: true);
 }

@@ -8,7 +8,11 @@ public abstract class MainSceneContentsPopupParam : PopupParam
 }
 
 public sealed class MainSceneContentsPopupSoloParam : MainSceneContentsPopupParam;
+
 public sealed class MainSceneContentsPopupShopParam : MainSceneContentsPopupParam;
+
 public sealed class MainSceneContentsPopupMenuParam : MainSceneContentsPopupParam;
+
 public sealed class MainSceneContentsPopupGrandPrixParam : MainSceneContentsPopupParam;
+
 public sealed class MainSceneContentsPopupMainQuestParam : MainSceneContentsPopupParam;

@@ -8,7 +8,8 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
 {
-    const float SongsShare = 0.58f, TourInwards = 26;
+    const float SongsShare = 0.58f;
+    const float TourInwards = 26;
     const double RefreshSeconds = 1;
 
     readonly (string Kind, EventDungeonEnterPopupSlot Slot)[] channels;
@@ -22,42 +23,60 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     protected override IEnumerable<VL2ButtonDirection> Cards()
     {
         float songs = WholeWidth * SongsShare;
-        yield return Card("SOLO_SONGS", songs, "Textures/Loading/loading_04", () => Go(GameDefine.ENUM_SCENE_QUICK_PLAY));
-        yield return Card("SOLO_TOUR", WholeWidth - songs - Theme.Gap, "Textures/Loading/loading_02", OnClick_StarTour).Ticked("SOLOPLAY_TOUR_COMPLETE").With(tours.Inside(left: TourInwards, top: TourInwards));
+        yield return Card(
+            "SOLO_SONGS",
+            songs,
+            "Textures/Loading/loading_04",
+            () => Go(GameDefine.ENUM_SCENE_QUICK_PLAY)
+        );
+        yield return Card("SOLO_TOUR", WholeWidth - songs - Theme.Gap, "Textures/Loading/loading_02", OnClick_StarTour)
+            .Ticked("SOLOPLAY_TOUR_COMPLETE")
+            .With(tours.Inside(left: TourInwards, top: TourInwards));
     }
 
     protected override IEnumerable<VL2ButtonDirection> Entries() =>
-    [
-        Entry("SOLO_TIMETABLE", "clock", Theme.Elements.Dance, static () => Front.OpenPopup("ChannelTimeTablePopup")),
-        playEventButton = Entry("LOBBY_PLAY_EVENT", "dice", Theme.Notes.Slide, OnClick_PlayEvent),
-        .. channels.Select(static channel => channel.Slot.Button),
-    ];
+        [
+            Entry(
+                "SOLO_TIMETABLE",
+                "clock",
+                Theme.Elements.Dance,
+                static () => Front.OpenPopup("ChannelTimeTablePopup")
+            ),
+            playEventButton = Entry("LOBBY_PLAY_EVENT", "dice", Theme.Notes.Slide, OnClick_PlayEvent),
+            .. channels.Select(static channel => channel.Slot.Button),
+        ];
 
     protected override void OnOpen()
     {
         base.OnOpen();
         tours.Init(Data.Player.TourManager);
         var events = Data.Player.EventManager;
-        playEventButton.Object.Active = events.OpenPlayEventType() == PlayEventType.INGAME && events.CanExposePlayEvent(PlayEventType.NONE);
+        playEventButton.Object.Active =
+            events.OpenPlayEventType() == PlayEventType.INGAME && events.CanExposePlayEvent(PlayEventType.NONE);
         Run(CoUpdate());
     }
 
-    void OnClick_StarTour() => new WebRequest2().getTourInfo().LoadingRequest(_ => Go(GameDefine.ENUM_SCENE_AWAKE_TOUR));
+    void OnClick_StarTour() =>
+        new WebRequest2().getTourInfo().LoadingRequest(_ => Go(GameDefine.ENUM_SCENE_AWAKE_TOUR));
 
     void OnClick_PlayEvent()
     {
         var events = Data.Player.EventManager;
-        if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0)) playEventButton.Object.Active = false;
+        if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0))
+            playEventButton.Object.Active = false;
     }
 
     EventDungeonEnterPopupSlot Channel(string kind)
     {
         var (icon, color) = ChannelKinds.LookOf(kind);
         var slot = new EventDungeonEnterPopupSlot(Entry(kind, icon, color, static () => { }));
-        slot.SetClickAction((_, channel) =>
-        {
-            if (channel is { IsOpen: true, Dungeon.Id: > 0 and var id }) Go(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = id });
-        });
+        slot.SetClickAction(
+            (_, channel) =>
+            {
+                if (channel is { IsOpen: true, Dungeon.Id: > 0 and var id })
+                    Go(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = id });
+            }
+        );
         return slot;
     }
 
@@ -66,7 +85,8 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
         for (; ; )
         {
             var all = Data.Player.QuickPlayManager.GetQuickDungeonList();
-            foreach (var (kind, slot) in channels) slot.UpdateData(EventDungeonEnterPopupSlot.NextOf(all, kind), immediate: true);
+            foreach (var (kind, slot) in channels)
+                slot.UpdateData(EventDungeonEnterPopupSlot.NextOf(all, kind), immediate: true);
             yield return Wait.Seconds(RefreshSeconds);
         }
     }

@@ -11,7 +11,8 @@ public sealed class StarTourSummaryComponent : Row
 
     readonly Image[] stones = [.. Enumerable.Range(0, 3).Select(static _ => Sprite("", StoneSize, StoneSize))];
     readonly Label remainTimeLabel = Text("", Theme.Text.Tab, SKColors.White);
-    readonly Mark remaining, complete = Chip("check", "TOUR_DONE".UiLocalize(), Theme.Good);
+    readonly Mark remaining;
+    readonly Mark complete = Chip("check", "TOUR_DONE".UiLocalize(), Theme.Good);
     IUserTourMapper userTourMapper = null!;
     UserTour? running;
     int shownSeconds;
@@ -19,7 +20,12 @@ public sealed class StarTourSummaryComponent : Row
     public StarTourSummaryComponent()
     {
         Gap = Theme.ListGap;
-        remaining = new(Theme.Marks.ChipSize, Theme.Marks.Pill, new Icon("clock", Theme.Marks.ChipIcon), remainTimeLabel);
+        remaining = new(
+            Theme.Marks.ChipSize,
+            Theme.Marks.Pill,
+            new Icon("clock", Theme.Marks.ChipIcon),
+            remainTimeLabel
+        );
         this.With(Row(4, stones), remaining, complete);
     }
 
@@ -28,22 +34,30 @@ public sealed class StarTourSummaryComponent : Row
         this.userTourMapper = userTourMapper;
         var tours = userTourMapper.MakeTourDatas();
         int today = AwakeTourRecentCharInvenIdHolder.Today;
-        var names = TourStones.NamesOf(tours.FirstOrDefault(tour => !tour.UserTour.Locked && tour.Tour.Weekday == today)?.Tour.Element ?? default);
-        foreach (var (i, stone) in stones.Index()) stone.SpriteName = names.ElementAtOrDefault(i) ?? "";
+        var names = TourStones.NamesOf(
+            tours.FirstOrDefault(tour => !tour.UserTour.Locked && tour.Tour.Weekday == today)?.Tour.Element ?? default
+        );
+        foreach (var (i, stone) in stones.Index())
+            stone.SpriteName = names.ElementAtOrDefault(i) ?? "";
 
-        running = tours.Select(static tour => tour.UserTour).Where(static tour => tour is { Running: true, RemainingTimer: not null }).MinBy(static tour => tour.RemainingTime);
+        running = tours
+            .Select(static tour => tour.UserTour)
+            .Where(static tour => tour is { Running: true, RemainingTimer: not null })
+            .MinBy(static tour => tour.RemainingTime);
         (remaining.Object.Active, complete.Object.Active, shownSeconds) = (running != null, false, -1);
     }
 
     protected override void Frame()
     {
-        if (running?.GetRemainTime() is not { } left) return;
+        if (running?.GetRemainTime() is not { } left)
+            return;
         if (left <= 0)
         {
             running = null;
             (remaining.Object.Active, complete.Object.Active) = (false, true);
             userTourMapper.CheckTourComplete(showToast: false); // lights the badges
         }
-        else if ((int)left != shownSeconds) remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = (int)left);
+        else if ((int)left != shownSeconds)
+            remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = (int)left);
     }
 }

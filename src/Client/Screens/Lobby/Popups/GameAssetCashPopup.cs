@@ -7,25 +7,34 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(GameAssetCashPopupLoadingBlock))]
 public sealed class GameAssetCashPopup : DataPopup
 {
-    readonly Label ChargedCashAmountLabel = Text(""), FreeCashAmountLabel = Text("");
+    readonly Label ChargedCashAmountLabel = Text("");
+    readonly Label FreeCashAmountLabel = Text("");
 
     protected override void Build()
     {
-        var card = PopupCard("gem", Title("GAME_ASSET_CASH_TITLE".UiLocalize()),
+        var card = PopupCard(
+            "gem",
+            Title("GAME_ASSET_CASH_TITLE".UiLocalize()),
             OptionRow(InnerWidth, "bag", Theme.Gem, "GAME_ASSET_CASH_CHARGED".UiLocalize(), ChargedCashAmountLabel),
-            OptionRow(InnerWidth, "gift", Theme.Pink, "GAME_ASSET_CASH_FREE".UiLocalize(), FreeCashAmountLabel));
+            OptionRow(InnerWidth, "gift", Theme.Pink, "GAME_ASSET_CASH_FREE".UiLocalize(), FreeCashAmountLabel)
+        );
         CloseButton(card).Then(Close);
         Dress(card);
     }
 
     protected override void OnOpen() => new WebRequest2().getGameAssetCash().LoadingRequest(_ => Show(), Close);
+
     protected override void OnClose() { }
 
     void Show()
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         var gems = ((GameAssetCashPopupInitData)InitData!).PrismPointMapper;
-        (ChargedCashAmountLabel.Text, FreeCashAmountLabel.Text) = ($"{gems.ChargedPrismPoint:N0}", $"{gems.FreePrismPoint:N0}");
+        (ChargedCashAmountLabel.Text, FreeCashAmountLabel.Text) = (
+            $"{gems.ChargedPrismPoint:N0}",
+            $"{gems.FreePrismPoint:N0}"
+        );
     }
 }
 
@@ -36,5 +45,6 @@ public sealed class GameAssetCashPopupInitData : PopupInitData
 
 public sealed class GameAssetCashPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new GameAssetCashPopupInitData { PrismPointMapper = userDataManager.User };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new GameAssetCashPopupInitData { PrismPointMapper = userDataManager.User };
 }

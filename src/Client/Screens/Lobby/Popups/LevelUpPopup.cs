@@ -7,7 +7,8 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(LevelUpPopupLoadingBlock))]
 public sealed partial class LevelUpPopup : CelebrationPopup
 {
-    const double FillAfter = 0.5, FillSeconds = 1;
+    const double FillAfter = 0.5;
+    const double FillSeconds = 1;
 
     public static LevelUpPopup Create(int level) => CreatePopup<LevelUpPopup>(new LevelUpPopupParam { Level = level });
 

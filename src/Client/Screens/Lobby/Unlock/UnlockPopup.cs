@@ -3,19 +3,29 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells that a part of the game has opened. There is one at a time, and only its buttons close it: a story may wait for their answer.</summary>
+/// <summary>
+/// Tells that a part of the game has opened. There is one at a time, and only its buttons close it: a story may wait
+/// for their answer.
+/// </summary>
 public sealed class UnlockPopup : Popup
 {
-    const int OneButton = 0, TwoButtons = 1;
+    const int OneButton = 0;
+    const int TwoButtons = 1;
     const string UsualIcon = "unlock";
 
-    readonly Label title = Title(""), context = Message("", InnerWidth);
+    readonly Label title = Title("");
+    readonly Label context = Message("", InnerWidth);
     readonly Icon icon = new(UsualIcon, Theme.Popups.DiscIcon);
     VL2ButtonDirection[] buttons = [];
-    Action? callback1, callback2;
+    Action? callback1;
+    Action? callback2;
 
     /// <summary>One that is on its way out makes room for the next.</summary>
-    public static UnlockPopup? Inst { get => field is { Alive: true, IsClosing: false } ? field : null; private set; }
+    public static UnlockPopup? Inst
+    {
+        get => field is { Alive: true, IsClosing: false } ? field : null;
+        private set;
+    }
 
     public static new bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
@@ -23,9 +33,18 @@ public sealed class UnlockPopup : Popup
     /// <summary>With a second action it has two buttons. Nothing happens while one is open.</summary>
     /// <param name="spriteName">The name of its icon.</param>
     /// <param name="buttonText1">Without words a button says what such buttons always say.</param>
-    public static void Open(string title, string context, string spriteName, Action? callback1, Action? callback2, string buttonText1, string buttonText2)
+    public static void Open(
+        string title,
+        string context,
+        string spriteName,
+        Action? callback1,
+        Action? callback2,
+        string buttonText1,
+        string buttonText2
+    )
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         Inst = CreatePopup<UnlockPopup>(callback2 == null ? OneButton : TwoButtons);
         Inst.Init(title, context, spriteName, callback1, callback2, buttonText1, buttonText2);
         Inst.Open();
@@ -47,8 +66,15 @@ public sealed class UnlockPopup : Popup
     {
         CloseableByBackButton = false;
         var first = Button("", Look.Go, Theme.Popups.ButtonWidth).Sounding(eSoundList.None).Then(OnCallback1);
-        buttons = Object.Template?.Variant == TwoButtons ? [first, Button("", width: Theme.Popups.ButtonWidth).Sounding(eSoundList.None).Then(OnCallback2)] : [first];
-        var card = PopupCard(Disc(new Shape(Theme.Popups.DiscInside, Theme.Popups.DiscInside, Theme.Go, Shape.Round).With(icon)), Column(TextDown, title, context), Row(Theme.Popups.ButtonGap, [.. buttons]));
+        buttons =
+            Object.Template?.Variant == TwoButtons
+                ? [first, Button("", width: Theme.Popups.ButtonWidth).Sounding(eSoundList.None).Then(OnCallback2)]
+                : [first];
+        var card = PopupCard(
+            Disc(new Shape(Theme.Popups.DiscInside, Theme.Popups.DiscInside, Theme.Go, Shape.Round).With(icon)),
+            Column(TextDown, title, context),
+            Row(Theme.Popups.ButtonGap, [.. buttons])
+        );
         card.Gap = ButtonsDown;
         Dress(card);
     }
@@ -58,19 +84,38 @@ public sealed class UnlockPopup : Popup
     /// <summary>Without an answer, when its screen goes: then nobody wanted to go on.</summary>
     protected override void OnClose() => Take(callback2 ?? callback1)?.Invoke();
 
-    void Init(string title, string context, string spriteName, Action? callback1, Action? callback2, params ReadOnlySpan<string> words)
+    void Init(
+        string title,
+        string context,
+        string spriteName,
+        Action? callback1,
+        Action? callback2,
+        params ReadOnlySpan<string> words
+    )
     {
-        (this.title.Text, this.context.Text, this.callback1, this.callback2) = (title, context.WithLines(), callback1, callback2);
-        if (Icons.Find(spriteName) != null) icon.Name = spriteName;
+        (this.title.Text, this.context.Text, this.callback1, this.callback2) = (
+            title,
+            context.WithLines(),
+            callback1,
+            callback2
+        );
+        if (Icons.Find(spriteName) != null)
+            icon.Name = spriteName;
         const string usual = "DEFAULT_BUTTON_TEXT";
-        string[] usualWords = [StringAccessor.Popup.GetPositiveButtonText(usual), StringAccessor.Popup.GetNegativeButtonText(usual)];
-        for (int i = 0; i < buttons.Length; i++) buttons[i].Text = words[i] == "" ? usualWords[i] : words[i];
+        string[] usualWords =
+        [
+            StringAccessor.Popup.GetPositiveButtonText(usual),
+            StringAccessor.Popup.GetNegativeButtonText(usual),
+        ];
+        for (int i = 0; i < buttons.Length; i++)
+            buttons[i].Text = words[i] == "" ? usualWords[i] : words[i];
     }
 
     /// <summary>Only the first answer counts.</summary>
     void Answer(eSoundList sound, Action? action)
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         VL2AudioPlayer.Play(sound);
         var chosen = Take(action);
         Close();

@@ -6,8 +6,10 @@ public sealed class VL2UnlockableMenuButton : VL2UnlockableMenuContents
     protected override void OnChangeState(MenuState state)
     {
         var button = Object.Get<VL2ButtonDirection>();
-        if (state is MenuState.ST_LOCK or MenuState.ST_NOT_OPEN) button?.SetLock();
-        else if (state == MenuState.ST_UNLOCK) button?.SetEnabled(true);
+        if (state is MenuState.ST_LOCK or MenuState.ST_NOT_OPEN)
+            button?.SetLock();
+        else if (state == MenuState.ST_UNLOCK)
+            button?.SetEnabled(true);
     }
 
     protected override void Explain()

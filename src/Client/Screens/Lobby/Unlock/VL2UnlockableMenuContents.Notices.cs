@@ -8,7 +8,9 @@ namespace Velmora;
 // What it says of a part of the game that isn't open. Anyone can ask before the player goes there.
 partial class VL2UnlockableMenuContents
 {
-    /// <summary>Whether the player may go there. If not, she is told why; of a name without a part nothing is said.</summary>
+    /// <summary>
+    /// Whether the player may go there. If not, she is told why; of a name without a part nothing is said.
+    /// </summary>
     public static bool CheckOpenContents(string contentsName)
     {
         var state = StateOf(contentsName);
@@ -20,7 +22,8 @@ partial class VL2UnlockableMenuContents
 
     public static void ShowLockedPopup(string contentsName)
     {
-        if (ScreenMappers.MenuContentsMapper?.GetMenuContents(contentsName) is { } condition) ShowLockedPopup(condition);
+        if (ScreenMappers.MenuContentsMapper?.GetMenuContents(contentsName) is { } condition)
+            ShowLockedPopup(condition);
     }
 
     /// <summary>Names the conditions that are still missing.</summary>
@@ -30,23 +33,37 @@ partial class VL2UnlockableMenuContents
         var missing = new StringBuilder();
         Name(ConditionType.CT_Level, "LOCKED_NOT_ENOUGH_USER_LEVEL", condition.ConditionUserLevel);
         Name(ConditionType.CT_ClearCount, "LOCKED_NOT_ENOUGH_CLEAR_COUNT", condition.ConditionClearCount);
-        Name(ConditionType.CT_ClearStoryEpisodeNo, "LOCKED_NOT_ENOUGH_EPISODE_COMPLETE", condition.ConditionStoryEpisodeComplete);
-        NewCommonPopup.CreateOneEx(words.Title, $"{words.Text}\n{missing}", words.PositiveButtonText, enableCloseButton: false).Open();
+        Name(
+            ConditionType.CT_ClearStoryEpisodeNo,
+            "LOCKED_NOT_ENOUGH_EPISODE_COMPLETE",
+            condition.ConditionStoryEpisodeComplete
+        );
+        NewCommonPopup
+            .CreateOneEx(words.Title, $"{words.Text}\n{missing}", words.PositiveButtonText, enableCloseButton: false)
+            .Open();
 
         void Name(ConditionType type, string key, int value)
         {
-            if (ScreenMappers.ConditionChecker?.CheckCondition(type, value) != false) return;
-            missing.Append('\n').Append(key.UiLocalize(type == ConditionType.CT_ClearStoryEpisodeNo ? EpisodeName(value) : value));
+            if (ScreenMappers.ConditionChecker?.CheckCondition(type, value) != false)
+                return;
+            missing
+                .Append('\n')
+                .Append(key.UiLocalize(type == ConditionType.CT_ClearStoryEpisodeNo ? EpisodeName(value) : value));
         }
     }
 
     static void Tell(MenuState state, string contentsName)
     {
-        if (state == MenuState.ST_NOT_OPEN) ShowNotOpenPopup();
-        else if (state == MenuState.ST_LOCK) ShowLockedPopup(contentsName);
+        if (state == MenuState.ST_NOT_OPEN)
+            ShowNotOpenPopup();
+        else if (state == MenuState.ST_LOCK)
+            ShowLockedPopup(contentsName);
     }
 
     static string EpisodeName(int episode) =>
-        ScreenMappers.UserMainQuestMapper?.GetMainQuestDataList().FirstOrDefault(quest => quest.MainQuestBase.MainQuestID == episode)?.FormattedQuestNumber
+        ScreenMappers
+            .UserMainQuestMapper?.GetMainQuestDataList()
+            .FirstOrDefault(quest => quest.MainQuestBase.MainQuestID == episode)
+            ?.FormattedQuestNumber
         ?? episode.ToString(CultureInfo.InvariantCulture);
 }

@@ -15,11 +15,14 @@ public partial class VL2UnlockableMenuContents : Component
     /// <summary>Whether the player may go there, also while the entry is hidden and has no state yet.</summary>
     public bool IsReached => StateOf(MenuContentsName) == MenuState.ST_UNLOCK;
 
-    /// <summary>Takes the player's state of its part of the game; a hidden entry does so when it is first seen.</summary>
+    /// <summary>
+    /// Takes the player's state of its part of the game; a hidden entry does so when it is first seen.
+    /// </summary>
     public void Initialize()
     {
         isWaiting = !Object.ActiveInTree;
-        if (!isWaiting) TemporaryUnlock(StateOf(MenuContentsName));
+        if (!isWaiting)
+            TemporaryUnlock(StateOf(MenuContentsName));
     }
 
     /// <summary>Takes a state whatever the player has reached, as lessons need it.</summary>
@@ -34,15 +37,21 @@ public partial class VL2UnlockableMenuContents : Component
     /// <summary>Answers a click while the entry isn't open.</summary>
     protected virtual void Explain() => Tell(State, MenuContentsName);
 
-    protected override void Created() => Object.Need<Trigger>().Clicked.Add(() =>
-    {
-        if (State is MenuState.ST_LOCK or MenuState.ST_NOT_OPEN) Explain();
-    });
+    protected override void Created() =>
+        Object
+            .Need<Trigger>()
+            .Clicked.Add(() =>
+            {
+                if (State is MenuState.ST_LOCK or MenuState.ST_NOT_OPEN)
+                    Explain();
+            });
 
     protected override void Enabled()
     {
-        if (isWaiting) Initialize();
+        if (isWaiting)
+            Initialize();
     }
 
-    static MenuState StateOf(string contentsName) => ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState(contentsName) ?? MenuState.ST_MAX;
+    static MenuState StateOf(string contentsName) =>
+        ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState(contentsName) ?? MenuState.ST_MAX;
 }

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One that can be chosen. While it isn't open, it shows a sign in place of its page, and nothing on it can be touched by itself.</summary>
+/// <summary>
+/// One that can be chosen. While it isn't open, it shows a sign in place of its page, and nothing on it can be touched
+/// by itself.
+/// </summary>
 public sealed class VL2UnlockableMenuToggle : VL2UnlockableMenuContents
 {
     SceneObject[]? page;
@@ -17,13 +20,17 @@ public sealed class VL2UnlockableMenuToggle : VL2UnlockableMenuContents
 
     protected override void OnChangeState(MenuState state)
     {
-        if (Object.Get<Toggle>() is not { } toggle) return;
+        if (Object.Get<Toggle>() is not { } toggle)
+            return;
         if (state != MenuState.ST_MAX)
         {
             page ??= [.. toggle.ShownOn];
-            if (state == MenuState.ST_UNLOCK) Show(toggle, page);
-            else Show(toggle, state == MenuState.ST_LOCK ? TargetLockedObject : TargetNotOpenObject);
-            if (state != MenuState.ST_UNLOCK) cover ??= MakeCover();
+            if (state == MenuState.ST_UNLOCK)
+                Show(toggle, page);
+            else
+                Show(toggle, state == MenuState.ST_LOCK ? TargetLockedObject : TargetNotOpenObject);
+            if (state != MenuState.ST_UNLOCK)
+                cover ??= MakeCover();
             cover?.Object.Active = state != MenuState.ST_UNLOCK;
         }
         OnChange?.Invoke();
@@ -31,10 +38,12 @@ public sealed class VL2UnlockableMenuToggle : VL2UnlockableMenuContents
 
     static void Show(Toggle toggle, params ReadOnlySpan<SceneObject?> things)
     {
-        foreach (var before in toggle.ShownOn) before.Active = false;
+        foreach (var before in toggle.ShownOn)
+            before.Active = false;
         toggle.ShownOn.Clear();
         foreach (var thing in things)
-            if (thing != null) toggle.ShownOn.Add(thing);
+            if (thing != null)
+                toggle.ShownOn.Add(thing);
         toggle.Show();
     }
 

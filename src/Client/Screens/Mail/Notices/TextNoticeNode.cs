@@ -24,9 +24,13 @@ public sealed class TextNoticeNode : UIReuseScrollViewCell
     public override void UpdateData(IReuseCellData? data)
     {
         Data = data as TextNoticePreviewData;
-        if (Data is not { Preview: var notice } shown) return;
+        if (Data is not { Preview: var notice } shown)
+            return;
         var start = notice.StartDate;
-        (line.Title, line.Words) = (notice.Title ?? "", "COMMON_TEXT_DATEFORMAT".UiLocalize(start.Year, start.Month, start.Day));
+        (line.Title, line.Words) = (
+            notice.Title ?? "",
+            "COMMON_TEXT_DATEFORMAT".UiLocalize(start.Year, start.Month, start.Day)
+        );
         line.State = shown.Selected ? LineState.Selected : LineState.Plain;
         NewObject.Object.Active = !shown.Selected && shown.ShouldRequestDetail;
         ReadedObject.Object.Active = !shown.Selected && !shown.ShouldRequestDetail;

@@ -4,28 +4,61 @@ namespace Velmora;
 
 partial class TextNoticePage
 {
-    const float ListWidth = 400, Gap = 40, TitleHeight = 60, TextSize = 26;
+    const float ListWidth = 400;
+    const float Gap = 40;
+    const float TitleHeight = 60;
+    const float TextSize = 26;
 
     readonly LongList list;
     readonly Widget notices = new();
     readonly Column emptyMarker = Nothing("news", "NOTICE_EMPTY");
-    readonly Label NoticeDetailTitle, NoticeDetailContent;
+    readonly Label NoticeDetailTitle;
+    readonly Label NoticeDetailContent;
     readonly ScrollView NoticeDetailScrollView;
 
     public TextNoticePage()
     {
         this.Sized(MailPopup.PageWidth, MailPopup.PageHeight);
-        float textWidth = Width - ListWidth - Gap, left = ListWidth + Gap - Width / 2;
-        list = new(ListWidth, Height, Theme.Lists.LineHeight, () => new TextNoticeNode(ListWidth - Theme.Lists.BarWidth - Theme.Lists.BarGap - 2 * Theme.Cards.ThinRing, OnClickSlot));
-        NoticeDetailTitle = new Label { Size = Theme.Text.Title, Color = Theme.Ink, Width = textWidth, Height = TitleHeight, Align = TextAlign.Left, Overflow = Overflow.Shrink };
+        float textWidth = Width - ListWidth - Gap;
+        float left = ListWidth + Gap - Width / 2;
+        list = new(
+            ListWidth,
+            Height,
+            Theme.Lists.LineHeight,
+            () =>
+                new TextNoticeNode(
+                    ListWidth - Theme.Lists.BarWidth - Theme.Lists.BarGap - 2 * Theme.Cards.ThinRing,
+                    OnClickSlot
+                )
+        );
+        NoticeDetailTitle = new Label
+        {
+            Size = Theme.Text.Title,
+            Color = Theme.Ink,
+            Width = textWidth,
+            Height = TitleHeight,
+            Align = TextAlign.Left,
+            Overflow = Overflow.Shrink,
+        };
         NoticeDetailContent = Message("", textWidth);
-        (NoticeDetailContent.Align, NoticeDetailContent.Pivot, NoticeDetailContent.Size) = (TextAlign.Left, Pivot.TopLeft, TextSize);
+        (NoticeDetailContent.Align, NoticeDetailContent.Pivot, NoticeDetailContent.Size) = (
+            TextAlign.Left,
+            Pivot.TopLeft,
+            TextSize
+        );
         NoticeDetailContent.Object.Need<Trigger>().Clicked.Add(OnClickLabel);
         float textHeight = Height - TitleHeight - Theme.Gap;
         NoticeDetailScrollView = new() { Size = new(textWidth, textHeight) };
         NoticeDetailScrollView.With(NoticeDetailContent.At(-textWidth / 2, textHeight / 2));
         NoticeDetailScrollView.Object.Position = new(left + textWidth / 2, -(TitleHeight + Theme.Gap) / 2, 0);
         emptyMarker.Object.Active = notices.Object.Active = false;
-        Object.With(emptyMarker, notices.With(list.At((ListWidth - Width) / 2, 0), NoticeDetailTitle.At(left + textWidth / 2, (Height - TitleHeight) / 2), NoticeDetailScrollView));
+        Object.With(
+            emptyMarker,
+            notices.With(
+                list.At((ListWidth - Width) / 2, 0),
+                NoticeDetailTitle.At(left + textWidth / 2, (Height - TitleHeight) / 2),
+                NoticeDetailScrollView
+            )
+        );
     }
 }

@@ -13,39 +13,52 @@ public sealed partial class TextNoticePage : MailPopupPage
     public override void OnOpen(MailPopup parent, MailPopupInitData initData)
     {
         base.OnOpen(parent, initData);
-        if (initData.MailMapper.GetTextNoticePreviewDataList() == null) new WebRequest2().getTextNoticeList().LoadingRequest(_ => ApplyTextNotice(), ApplyTextNotice);
-        else ApplyTextNotice();
+        if (initData.MailMapper.GetTextNoticePreviewDataList() == null)
+            new WebRequest2().getTextNoticeList().LoadingRequest(_ => ApplyTextNotice(), ApplyTextNotice);
+        else
+            ApplyTextNotice();
     }
 
     /// <summary>The first notice lies open.</summary>
     public override void OnShow()
     {
-        if (currentNoticeData == null && noticeList is [var first, ..]) Select(first);
+        if (currentNoticeData == null && noticeList is [var first, ..])
+            Select(first);
     }
 
     /// <summary>Only pages of the web open: the machine refuses all else.</summary>
     public void OnClickLabel()
     {
-        if (NoticeDetailContent.TouchedLink is not { Length: > 0 } link) return;
+        if (NoticeDetailContent.TouchedLink is not { Length: > 0 } link)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (!Machine.Device.Open(link)) Toast.Instance.ShowMiddleToast("WEB_PAGE_FAILED".UiLocalize());
+        if (!Machine.Device.Open(link))
+            Toast.Instance.ShowMiddleToast("WEB_PAGE_FAILED".UiLocalize());
     }
 
     void OnClickSlot(TextNoticePreviewData notice)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (notice != currentNoticeData) Select(notice);
+        if (notice != currentNoticeData)
+            Select(notice);
     }
 
     void ApplyTextNotice()
     {
-        if (!Alive) return;
-        noticeList = [.. (initData.MailMapper.GetTextNoticePreviewDataList() ?? []).OrderBy(static notice => notice.Preview.Sequence).ThenByDescending(static notice => notice.Preview.NoticeId)];
+        if (!Alive)
+            return;
+        noticeList =
+        [
+            .. (initData.MailMapper.GetTextNoticePreviewDataList() ?? [])
+                .OrderBy(static notice => notice.Preview.Sequence)
+                .ThenByDescending(static notice => notice.Preview.NoticeId),
+        ];
         bool isEmpty = noticeList.Count == 0;
         notices.Object.Active = !isEmpty;
         emptyMarker.Object.Active = isEmpty;
         list.Show(noticeList);
-        if (IsOn) OnShow();
+        if (IsOn)
+            OnShow();
     }
 
     void Select(TextNoticePreviewData notice)
@@ -57,10 +70,15 @@ public sealed partial class TextNoticePage : MailPopupPage
         int id = notice.Preview.NoticeId;
         bool isNew = notice.ShouldRequestDetail;
         ShowDetail(isNew ? "" : initData.MailMapper.GetTextNoticeDetail(id));
-        if (isNew) initData.MailMapper.RequestTextNoticeDetail(id, _ =>
-        {
-            if (Alive && currentNoticeData == notice) ShowDetail(initData.MailMapper.GetTextNoticeDetail(id));
-        });
+        if (isNew)
+            initData.MailMapper.RequestTextNoticeDetail(
+                id,
+                _ =>
+                {
+                    if (Alive && currentNoticeData == notice)
+                        ShowDetail(initData.MailMapper.GetTextNoticeDetail(id));
+                }
+            );
     }
 
     /// <summary>Also takes the "new" mark off the notice that is open.</summary>

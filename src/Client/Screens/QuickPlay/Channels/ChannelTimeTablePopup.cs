@@ -9,12 +9,22 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(ChannelTimeTablePopupLoadingBlock))]
 public sealed class ChannelTimeTablePopup : DataPopup
 {
-    const float SheetWidth = 1080, SheetHeight = 900, Inner = SheetWidth - 2 * Theme.Popups.SheetSide, ListHeight = 620;
+    const float SheetWidth = 1080;
+    const float SheetHeight = 900;
+    const float Inner = SheetWidth - 2 * Theme.Popups.SheetSide;
+    const float ListHeight = 620;
     const int UsualDays = 7;
     const float OffAlpha = 0.4f;
 
-    readonly Label subTitle = Small(""), currentTime = Text("", Theme.Text.Tab), empty = Message("CHANNEL_TIMETABLE_EMPTY".UiLocalize(), Inner, Theme.SoftInk);
-    readonly LongList list = new(Inner, ListHeight, ChannelTimeTableSlot.RowHeight, static () => new ChannelTimeTableSlot(Inner - Theme.Lists.BarWidth - Theme.Lists.BarGap));
+    readonly Label subTitle = Small("");
+    readonly Label currentTime = Text("", Theme.Text.Tab);
+    readonly Label empty = Message("CHANNEL_TIMETABLE_EMPTY".UiLocalize(), Inner, Theme.SoftInk);
+    readonly LongList list = new(
+        Inner,
+        ListHeight,
+        ChannelTimeTableSlot.RowHeight,
+        static () => new ChannelTimeTableSlot(Inner - Theme.Lists.BarWidth - Theme.Lists.BarGap)
+    );
     readonly HashSet<string> hidden = [];
     IReadOnlyList<ChannelTimeContext> currentDataList = [];
 
@@ -23,19 +33,29 @@ public sealed class ChannelTimeTablePopup : DataPopup
         int days = ServiceInfo.Instance.GetABTestInfoValue("CHANNEL_TIMETABLE_UNTIL_DAY", UsualDays);
         subTitle.Text = "CHANNEL_TIMETABLE_SUBTITLE".UiLocalize(days);
         var (now, tables) = (ServerTimeHelper.GetTime(), InitData!.Tables.CharacterManager);
-        currentDataList = ChannelTimeContext.ListUntil(InitData.Player.QuickPlayManager.GetQuickDungeonList(), now, now.AddDays(days), tables.GetCharacterName);
+        currentDataList = ChannelTimeContext.ListUntil(
+            InitData.Player.QuickPlayManager.GetQuickDungeonList(),
+            now,
+            now.AddDays(days),
+            tables.GetCharacterName
+        );
         ApplyCurrentList();
     }
 
     protected override void OnOpen() => Run(UpdateCurrentTime());
+
     protected override void OnClose() { }
 
     protected override void Build()
     {
-        var sheet = PopupSheet(SheetWidth, SheetHeight, Title("SOLO_TIMETABLE".UiLocalize()),
+        var sheet = PopupSheet(
+            SheetWidth,
+            SheetHeight,
+            Title("SOLO_TIMETABLE".UiLocalize()),
             Row(0, subTitle, currentTime).Spread(Inner),
             Row(Theme.ListGap, [.. ChannelKinds.All.Select(Filter)]),
-            new Stack().Sized(Inner, ListHeight).With(list, empty));
+            new Stack().Sized(Inner, ListHeight).With(list, empty)
+        );
         CloseButton(sheet).Then(Close);
         Dress(sheet);
     }
@@ -46,7 +66,8 @@ public sealed class ChannelTimeTablePopup : DataPopup
         var chip = Chip(icon, kind.UiLocalize(), color);
         return chip.Then(() =>
         {
-            if (!hidden.Remove(kind)) hidden.Add(kind);
+            if (!hidden.Remove(kind))
+                hidden.Add(kind);
             chip.Alpha = hidden.Contains(kind) ? OffAlpha : 1;
             ApplyCurrentList();
         });
@@ -77,11 +98,16 @@ public sealed class ChannelTimeTablePopupLoadingBlock : PopupLoadingBlock<Channe
 sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, ChannelTimeTableSlot>
 {
     public const float RowHeight = 92;
-    const float DotSize = 56, Side = 20, TimeWidth = 260;
+    const float DotSize = 56;
+    const float Side = 20;
+    const float TimeWidth = 260;
 
-    readonly Shape plate = new(0, 0, Theme.Lists.Line.Fill, Theme.Lists.LineRadius), dot = new(DotSize, DotSize, null, Shape.Round);
+    readonly Shape plate = new(0, 0, Theme.Lists.Line.Fill, Theme.Lists.LineRadius);
+    readonly Shape dot = new(DotSize, DotSize, null, Shape.Round);
     readonly Icon icon = new("", DotSize * Theme.Marks.DotIcon);
-    readonly Label name = Text("", Theme.Text.Tab), star = Small(""), time = Text("", Theme.Text.Tab);
+    readonly Label name = Text("", Theme.Text.Tab);
+    readonly Label star = Small("");
+    readonly Label time = Text("", Theme.Text.Tab);
     readonly GiftLine piece = new(DotSize);
     readonly Row row;
     double sinceShown;
@@ -89,18 +115,26 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
     public ChannelTimeTableSlot(float width)
     {
         name.MaxWidth = width - DotSize - TimeWidth - 3 * Side;
-        row = new Row().Spread(width).Sized(width, RowHeight).Padded(Side, 0).On(plate).With(Row(Side, dot.With(icon), piece, Column(0, name, star).AlignStart()), time);
+        row = new Row()
+            .Spread(width)
+            .Sized(width, RowHeight)
+            .Padded(Side, 0)
+            .On(plate)
+            .With(Row(Side, dot.With(icon), piece, Column(0, name, star).AlignStart()), time);
     }
 
     public override void OnSetData(ChannelTimeContext? opening)
     {
-        if (opening == null) return;
+        if (opening == null)
+            return;
         (icon.Name, dot.Fill) = ChannelKinds.LookOf(opening.Type);
-        if (ChannelKinds.TextKeyOf(opening.Type) is { } key) name.Text = key.UiLocalize().WithLines().Replace('\n', ' ');
+        if (ChannelKinds.TextKeyOf(opening.Type) is { } key)
+            name.Text = key.UiLocalize().WithLines().Replace('\n', ' ');
         bool isPiece = opening.Type == ChannelKinds.Piece;
         star.Object.Active = piece.Object.Active = isPiece;
         dot.Object.Active = !isPiece;
-        if (isPiece) piece.Show([VL2Util.MakeRewardData(RewardType.RT_CHARACTER_PIECE, opening.RewardId, 1)]);
+        if (isPiece)
+            piece.Show([VL2Util.MakeRewardData(RewardType.RT_CHARACTER_PIECE, opening.RewardId, 1)]);
         star.Text = opening.StarName;
         time.Text = opening.StartDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         ShowRunning(opening);
@@ -110,7 +144,8 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
 
     protected override void Frame()
     {
-        if ((sinceShown += Clock.Delta) >= 1 && GetData() is { } opening) ShowRunning(opening);
+        if ((sinceShown += Clock.Delta) >= 1 && GetData() is { } opening)
+            ShowRunning(opening);
     }
 
     void ShowRunning(ChannelTimeContext opening)

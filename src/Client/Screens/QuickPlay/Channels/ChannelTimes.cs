@@ -5,42 +5,63 @@ namespace Velmora;
 /// <summary>The kinds of channels, as the server names them.</summary>
 public static class ChannelKinds
 {
-    public const string Gold = "QUICK_GOLD", Pemi = "QUICK_PEMI", Piece = "QUICK_PIECE";
+    public const string Gold = "QUICK_GOLD";
+    public const string Pemi = "QUICK_PEMI";
+    public const string Piece = "QUICK_PIECE";
 
     /// <summary>In the order in which screens show them.</summary>
     public static string[] All { get; } = [Gold, Pemi, Piece];
 
-    public static (string Icon, SKColor Color) LookOf(string kind) => kind switch
-    {
-        Gold => ("bag", Theme.Gold),
-        Pemi => ("book", Theme.Gem),
-        _ => ("piece", Theme.Good),
-    };
+    public static (string Icon, SKColor Color) LookOf(string kind) =>
+        kind switch
+        {
+            Gold => ("bag", Theme.Gold),
+            Pemi => ("book", Theme.Gem),
+            _ => ("piece", Theme.Good),
+        };
 
     /// <summary>The key of what a channel brings; null for an unknown kind.</summary>
-    public static string? TextKeyOf(string? kind) => kind switch
-    {
-        Gold => "SOLOPLAY_SUBMENU_GOLD_DESC",
-        Pemi => "SOLOPLAY_SUBMENU_PEMI_DESC",
-        Piece => "SOLOPLAY_SUBMENU_SCOUT_DESC",
-        _ => null,
-    };
+    public static string? TextKeyOf(string? kind) =>
+        kind switch
+        {
+            Gold => "SOLOPLAY_SUBMENU_GOLD_DESC",
+            Pemi => "SOLOPLAY_SUBMENU_PEMI_DESC",
+            Piece => "SOLOPLAY_SUBMENU_SCOUT_DESC",
+            _ => null,
+        };
 }
 
 /// <summary>One opening of a channel, by the server's clock.</summary>
 /// <param name="RewardId">For pieces the star.</param>
-public sealed record ChannelTimeContext(string Type, int RewardId, DateTime StartDateTime, double DurationSec, string StarName) : IReuseCellData
+public sealed record ChannelTimeContext(
+    string Type,
+    int RewardId,
+    DateTime StartDateTime,
+    double DurationSec,
+    string StarName
+) : IReuseCellData
 {
     public int Index { get; set; }
 
     public bool IsRunningAt(DateTime time) => StartDateTime < time && StartDateTime.AddSeconds(DurationSec) > time;
 
     /// <summary>All openings from now on, also the one that runs, in the order in which they come.</summary>
-    public static IReadOnlyList<ChannelTimeContext> ListUntil(IEnumerable<QuickDungeonCtx> channels, DateTime now, DateTime until, Func<int, string> starNameOf) =>
-    [
-        .. from channel in channels
-           from time in channel.GetAllTimeUntil(now, until)
-           orderby time.Start
-           select new ChannelTimeContext(channel.Dungeon.Type ?? "", channel.Dungeon.RewardId, time.Start, time.Seconds, starNameOf(channel.Dungeon.RewardId)),
-    ];
+    public static IReadOnlyList<ChannelTimeContext> ListUntil(
+        IEnumerable<QuickDungeonCtx> channels,
+        DateTime now,
+        DateTime until,
+        Func<int, string> starNameOf
+    ) =>
+        [
+            .. from channel in channels
+            from time in channel.GetAllTimeUntil(now, until)
+            orderby time.Start
+            select new ChannelTimeContext(
+                channel.Dungeon.Type ?? "",
+                channel.Dungeon.RewardId,
+                time.Start,
+                time.Seconds,
+                starNameOf(channel.Dungeon.RewardId)
+            ),
+        ];
 }

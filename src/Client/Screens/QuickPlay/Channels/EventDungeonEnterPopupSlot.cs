@@ -3,12 +3,22 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The way into one kind of channel: it tells until when it is open, or when it will be, and whose pieces it brings.</summary>
+/// <summary>
+/// The way into one kind of channel: it tells until when it is open, or when it will be, and whose pieces it brings.
+/// </summary>
 public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?, EventDungeonEnterPopupSlot>
 {
-    const float FaceSize = 52, FaceOut = 14, Up = 22, TimeRight = 16;
+    const float FaceSize = 52;
+    const float FaceOut = 14;
+    const float Up = 22;
+    const float TimeRight = 16;
 
-    readonly Mark remainingTime = new(Theme.Marks.CountSize, Theme.Alert, null, Text("", Theme.Text.Chip, SkiaSharp.SKColors.White));
+    readonly Mark remainingTime = new(
+        Theme.Marks.CountSize,
+        Theme.Alert,
+        null,
+        Text("", Theme.Text.Chip, SkiaSharp.SKColors.White)
+    );
     readonly StarFace star = new(FaceSize, FaceSize / 4);
     int cachedCharacterId;
 
@@ -17,7 +27,9 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
     {
         Button = button;
         remainingTime.Touchable = star.Touchable = false;
-        button.With(remainingTime.Inside(top: -Up, right: TimeRight), star.Inside(left: -FaceOut, top: -Up), this).Clicked.Add(OnClick);
+        button
+            .With(remainingTime.Inside(top: -Up, right: TimeRight), star.Inside(left: -FaceOut, top: -Up), this)
+            .Clicked.Add(OnClick);
         SetOpen(false, 0);
     }
 
@@ -25,20 +37,27 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
 
     /// <summary>Of the channels of one kind, the one that is open or opens next.</summary>
     public static QuickDungeonCtx? NextOf(IEnumerable<QuickDungeonCtx> channels, string kind) =>
-        channels.Where(one => one.Dungeon.Type == kind).MinBy(static one => one.CalcNextOpenTime(ServerTimeHelper.GetTime()) ?? DateTime.MaxValue);
+        channels
+            .Where(one => one.Dungeon.Type == kind)
+            .MinBy(static one => one.CalcNextOpenTime(ServerTimeHelper.GetTime()) ?? DateTime.MaxValue);
 
     public override void OnSetData(QuickDungeonCtx? channel)
     {
         bool isKnown = channel is { IsLocked: false };
         SetOpen(isKnown && channel!.IsOpen, channel?.Dungeon.RewardId ?? 0);
         remainingTime.Object.Active = isKnown;
-        if (isKnown) remainingTime.Text = TimeExtension.SecondsToTotalDayOrHMSString((int)(channel!.IsOpen ? channel.CloseRemainingTime : channel.OpenRemainingTime));
+        if (isKnown)
+            remainingTime.Text = TimeExtension.SecondsToTotalDayOrHMSString(
+                (int)(channel!.IsOpen ? channel.CloseRemainingTime : channel.OpenRemainingTime)
+            );
     }
 
     void SetOpen(bool open, int starId)
     {
-        if (open && (!Button.EnabledFlag || Button.LockedFlag)) Button.SetEnabled(true);
-        else if (!open && !Button.LockedFlag) Button.SetLock();
+        if (open && (!Button.EnabledFlag || Button.LockedFlag))
+            Button.SetEnabled(true);
+        else if (!open && !Button.LockedFlag)
+            Button.SetLock();
         remainingTime.Plate.Fill = open ? Theme.Alert : Theme.Rgb(0x3c3c3c);
         ShowStar(open ? starId : 0);
     }
@@ -46,11 +65,13 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
     /// <summary>It is told every second; only another star is drawn anew.</summary>
     void ShowStar(int starId)
     {
-        if (starId == cachedCharacterId && starId != 0) return;
+        if (starId == cachedCharacterId && starId != 0)
+            return;
         cachedCharacterId = starId;
         var row = starId == 0 ? null : VL2Util.Tables.CharacterManager.GetCharacterBase(starId);
         star.Object.Active = row != null;
-        if (row == null) return;
+        if (row == null)
+            return;
         star.Show(row);
         Debug.Log($"Apply Thumbnail : {starId}");
     }

@@ -13,12 +13,18 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(AutoLoopLoadingBlock))]
 public sealed partial class AutoLoopPopup : DataPopup
 {
-    const double HoldSeconds = 0.5, StepsPerSecond = 60;
+    const double HoldSeconds = 0.5;
+    const double StepsPerSecond = 60;
 
     LoopCount count = null!;
     bool isPressed;
 
-    public enum State { StartUI, LoopUI, ResultUI }
+    public enum State
+    {
+        StartUI,
+        LoopUI,
+        ResultUI,
+    }
 
     AutoLoopPopupInitData Init => (AutoLoopPopupInitData)InitData!;
     AutoPlayOption? Running => Init.Param.AutoPlayOption;
@@ -26,17 +32,23 @@ public sealed partial class AutoLoopPopup : DataPopup
 
     public override void OnInitialize()
     {
-        ShowState(Running == null ? State.StartUI : Init.Param.ShowResult ? State.ResultUI : State.LoopUI);
+        ShowState(
+            Running == null ? State.StartUI
+            : Init.Param.ShowResult ? State.ResultUI
+            : State.LoopUI
+        );
         count = new(Running, PlayableCount(), Init.Param.StageClearScene);
         ShowCount();
 
         var stars = Stars();
         maxLevelAllStar.SetCheck(Running is { OptStarMaxLevel: AutoLoopExitOpt.MAXLEVEL_ALLSTAR });
         maxLevelAllStar.SetEnabled(stars.Any(static star => !star.IsMaxLevel()));
-        foreach (var reward in Running?.AccumulatedRewardList ?? []) AddReward(reward);
+        foreach (var reward in Running?.AccumulatedRewardList ?? [])
+            AddReward(reward);
     }
 
     protected override void OnOpen() { }
+
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
 
     void OnClickStartGame() => Tell(eAutoLoopState.SETTED);
@@ -44,20 +56,24 @@ public sealed partial class AutoLoopPopup : DataPopup
     void OnClickSave()
     {
         Close();
-        if (Running is { AutoLoopState: eAutoLoopState.SETTED }) Tell(eAutoLoopState.SETTED);
+        if (Running is { AutoLoopState: eAutoLoopState.SETTED })
+            Tell(eAutoLoopState.SETTED);
     }
 
     void OnClickStopAutoLoop()
     {
         ShowState(State.ResultUI);
-        if (Running != null) Tell(eAutoLoopState.STOP);
+        if (Running != null)
+            Tell(eAutoLoopState.STOP);
     }
 
     void Tell(eAutoLoopState state)
     {
         var option = Running?.Clone() ?? new();
         (option.AutoLoopState, option.SettedLoopCount) = (state, count.Value);
-        option.MaxLvSettedCharCount = Running is { OptStarMaxLevel: not AutoLoopExitOpt.MAXLEVEL_NONE } ? Running.MaxLvSettedCharCount : Stars().Count(static star => star.IsMaxLevel());
+        option.MaxLvSettedCharCount = Running is { OptStarMaxLevel: not AutoLoopExitOpt.MAXLEVEL_NONE }
+            ? Running.MaxLvSettedCharCount
+            : Stars().Count(static star => star.IsMaxLevel());
         option.SetMAXLevelOpt(allStar: maxLevelAllStar is { EnabledFlag: true, CheckValue: true }, oneStar: false);
         Init.Param.AutoLoopOptionEvent?.Invoke(option);
     }
@@ -65,10 +81,13 @@ public sealed partial class AutoLoopPopup : DataPopup
     int PlayableCount()
     {
         var player = Init.Player.User;
-        return Init.SelectedStageData is { } stage ? LoopCount.PlayableWith(IsRank ? player.PvpStamina : player.Stamina, stage.UserStage.RequiredTicketCount) : 0;
+        return Init.SelectedStageData is { } stage
+            ? LoopCount.PlayableWith(IsRank ? player.PvpStamina : player.Stamina, stage.UserStage.RequiredTicketCount)
+            : 0;
     }
 
-    IReadOnlyList<CharacterData> Stars() => [.. Init.Player.DeckManager.GetDeck().Select(static slot => slot?.CharacterData).OfType<CharacterData>()];
+    IReadOnlyList<CharacterData> Stars() =>
+        [.. Init.Player.DeckManager.GetDeck().Select(static slot => slot?.CharacterData).OfType<CharacterData>()];
 
     void Set(int wish)
     {
@@ -78,7 +97,8 @@ public sealed partial class AutoLoopPopup : DataPopup
 
     void Press(int step)
     {
-        if (isPressed) return;
+        if (isPressed)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         isPressed = true;
         Set(count.Value + step);
@@ -91,17 +111,23 @@ public sealed partial class AutoLoopPopup : DataPopup
     IEnumerator<object?> Repeat(int step)
     {
         double start = Clock.FrameStart + HoldSeconds;
-        for (int done = 0; isPressed;)
+        for (int done = 0; isPressed; )
         {
             int due = (int)Math.Max(0, (Clock.FrameStart - start) * StepsPerSecond);
-            if (due > done) Set(count.Value + step * (due - done));
+            if (due > done)
+                Set(count.Value + step * (due - done));
             done = Math.Max(done, due);
             yield return null;
         }
     }
 
     /// <summary>What isn't a number means as many as possible.</summary>
-    void OnInputSubmit() => Set(int.TryParse(countInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int typed) ? typed : count.Max);
+    void OnInputSubmit() =>
+        Set(
+            int.TryParse(countInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int typed)
+                ? typed
+                : count.Max
+        );
 
     void OnInputFocus()
     {
@@ -110,8 +136,10 @@ public sealed partial class AutoLoopPopup : DataPopup
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
             countInput.Text = "";
         }
-        else if (countInput.Text == "") ShowCount(); // she has only looked
-        else OnInputSubmit();
+        else if (countInput.Text == "")
+            ShowCount(); // she has only looked
+        else
+            OnInputSubmit();
     }
 }
 
@@ -135,7 +163,8 @@ public sealed class AutoLoopLoadingBlock : VL2PopupLoadingBlock
             StageModeType.Rank => userDataManager.RankPlayManager.GetStageData(told.StageKey.StageId),
             _ => null,
         };
-        if (stage?.StageBase?.Song is { } song) userDataManager.DeckManager.SetStateElement(song.Element);
+        if (stage?.StageBase?.Song is { } song)
+            userDataManager.DeckManager.SetStateElement(song.Element);
         return new AutoLoopPopupInitData { Param = told, SelectedStageData = stage };
     }
 }

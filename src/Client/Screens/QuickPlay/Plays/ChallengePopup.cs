@@ -8,27 +8,41 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(ChallengePopupLoadingBlock))]
 public sealed class ChallengePopup : DataPopup
 {
-    const float Face = 220, BalloonWidth = 500, BalloonPadding = 24;
+    const float Face = 220;
+    const float BalloonWidth = 500;
+    const float BalloonPadding = 24;
 
-    readonly Label target = Title(""), mission = Small(""), words = Message("", BalloonWidth - 2 * BalloonPadding);
+    readonly Label target = Title("");
+    readonly Label mission = Small("");
+    readonly Label words = Message("", BalloonWidth - 2 * BalloonPadding);
     readonly StarFace face = new(Face, Theme.Cards.LargeRadius);
     readonly MissionRewardSlot reward = new();
 
     ChallengePopupInitData Init => (ChallengePopupInitData)InitData!;
 
     /// <summary>What is to be reached, in words; nothing for a goal that no rival has.</summary>
-    public static string MakeGoalTypeText(GoalType type, int value) => type switch
-    {
-        GoalType.GT_COMBO => "MISSION_RESULT_COMBO_TEXT".UiLocalize($"{value:N0}"),
-        GoalType.GT_SCORE => "MISSION_RESULT_SCORE_TEXT".UiLocalize($"{value:N0}"),
-        GoalType.GT_PERFECT => "MISSION_RESULT_JUDGE_TEXT".UiLocalize($"{value:N0}"),
-        _ => "",
-    };
+    public static string MakeGoalTypeText(GoalType type, int value) =>
+        type switch
+        {
+            GoalType.GT_COMBO => "MISSION_RESULT_COMBO_TEXT".UiLocalize($"{value:N0}"),
+            GoalType.GT_SCORE => "MISSION_RESULT_SCORE_TEXT".UiLocalize($"{value:N0}"),
+            GoalType.GT_PERFECT => "MISSION_RESULT_JUDGE_TEXT".UiLocalize($"{value:N0}"),
+            _ => "",
+        };
 
     protected override void Build()
     {
-        var balloon = new Column { Gap = Theme.ListGap }.Padded(BalloonPadding, BalloonPadding).On(new(0, 0, Theme.Box, Theme.Cards.Radius)).With(words);
-        var window = PopupCard("bell", target, mission, Row(Theme.Gap, face, Column(Theme.Gap, balloon, reward)), Button("CHALLENGE_ACCEPT".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close));
+        var balloon = new Column { Gap = Theme.ListGap }
+            .Padded(BalloonPadding, BalloonPadding)
+            .On(new(0, 0, Theme.Box, Theme.Cards.Radius))
+            .With(words);
+        var window = PopupCard(
+            "bell",
+            target,
+            mission,
+            Row(Theme.Gap, face, Column(Theme.Gap, balloon, reward)),
+            Button("CHALLENGE_ACCEPT".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+        );
         CloseButton(window).Then(Close);
         Dress(window);
     }
@@ -44,12 +58,19 @@ public sealed class ChallengePopup : DataPopup
         target.Text = "MISSION_DECK_TOWIN_TEXT".UiLocalize(rival.TargetLevel, rival.TargetNickname);
         target.MaxWidth = InnerWidth;
         mission.Text = row.Description;
-        words.Text = "MISSION_DECK_INFO_TEXT".UiLocalize(
-            rival.TargetNickname, MakeGoalTypeText(row.Goal.goalType, row.TargetValue), MakeGoalTypeText(row.Goal.goalType, row.Goal.GoalValue)).WithLines();
+        words.Text = "MISSION_DECK_INFO_TEXT"
+            .UiLocalize(
+                rival.TargetNickname,
+                MakeGoalTypeText(row.Goal.goalType, row.TargetValue),
+                MakeGoalTypeText(row.Goal.goalType, row.Goal.GoalValue)
+            )
+            .WithLines();
         var star = InitData!.Tables.CharacterManager.GetCharacterBase(rival.TargetCharacterId);
         face.Object.Active = star != null;
-        if (star != null) face.Show(star);
-        if (row.Reward?.Reward is { } prize) reward.OnPropertyChanged(VL2Util.MakeRewardData(prize.RewardType, prize.RewardId, prize.RewardValue));
+        if (star != null)
+            face.Show(star);
+        if (row.Reward?.Reward is { } prize)
+            reward.OnPropertyChanged(VL2Util.MakeRewardData(prize.RewardType, prize.RewardId, prize.RewardValue));
     }
 
     protected override void OnClose() { }
@@ -63,8 +84,10 @@ public sealed class ChallengePopupInitData : PopupInitData
 
 public sealed class ChallengePopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new ChallengePopupInitData
-    {
-        CurrentMission = userDataManager.QuestManager.GetCurrentSuddenMission(), Rival = userDataManager.QuestManager.CurrentSuddenMissionInfo,
-    };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new ChallengePopupInitData
+        {
+            CurrentMission = userDataManager.QuestManager.GetCurrentSuddenMission(),
+            Rival = userDataManager.QuestManager.CurrentSuddenMissionInfo,
+        };
 }

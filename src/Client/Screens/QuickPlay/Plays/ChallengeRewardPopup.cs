@@ -11,7 +11,9 @@ public sealed class ChallengeRewardPopup : DataPopup
     const double ShownSeconds = 3;
     const float RewardScale = 1.5f;
 
-    readonly Label goal = Title(""), record = Message("", InnerWidth), next = Small("");
+    readonly Label goal = Title("");
+    readonly Label record = Message("", InnerWidth);
+    readonly Label next = Small("");
     readonly MissionRewardSlot reward = new();
 
     ChallengeRewardPopupInitData Init => (ChallengeRewardPopupInitData)InitData!;
@@ -19,7 +21,15 @@ public sealed class ChallengeRewardPopup : DataPopup
     protected override void Build()
     {
         reward.Object.Scale = new(RewardScale);
-        Dress(PopupCard("crown", goal, record, new Widget().Sized(Theme.Marks.Gift * RewardScale, Theme.Marks.Gift * RewardScale).With(reward), next));
+        Dress(
+            PopupCard(
+                "crown",
+                goal,
+                record,
+                new Widget().Sized(Theme.Marks.Gift * RewardScale, Theme.Marks.Gift * RewardScale).With(reward),
+                next
+            )
+        );
         var whole = new Widget();
         whole.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         whole.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
@@ -35,8 +45,14 @@ public sealed class ChallengeRewardPopup : DataPopup
         }
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
         goal.Text = GoalOf(mission);
-        next.Text = Init.NextMission == null ? "CHALLENGE_NO_NEXT".UiLocalize() : "CHALLENGE_NEXT".UiLocalize(GoalOf(Init.NextMission));
-        record.Text = "MISSION_REWARD_BREAKRECORD_TEXT".UiLocalize(Init.Rival?.TargetNickname, ChallengePopup.MakeGoalTypeText(mission.Goal.goalType, mission.TargetValue));
+        next.Text =
+            Init.NextMission == null
+                ? "CHALLENGE_NO_NEXT".UiLocalize()
+                : "CHALLENGE_NEXT".UiLocalize(GoalOf(Init.NextMission));
+        record.Text = "MISSION_REWARD_BREAKRECORD_TEXT".UiLocalize(
+            Init.Rival?.TargetNickname,
+            ChallengePopup.MakeGoalTypeText(mission.Goal.goalType, mission.TargetValue)
+        );
         reward.OnPropertyChanged(VL2Util.MakeRewardData(Init.Reward));
         Run(CloseByItself());
     }
@@ -44,7 +60,10 @@ public sealed class ChallengeRewardPopup : DataPopup
     /// <summary>The next play brings another rival.</summary>
     protected override void OnClose() => InitData?.Player.QuestManager.RemoveCurrentSuddenMissionInfo();
 
-    static string GoalOf(SuddenMission mission) => "MISSION_RESULT_GOAL_TEXT".UiLocalize(ChallengePopup.MakeGoalTypeText(mission.Goal.goalType, mission.Goal.GoalValue));
+    static string GoalOf(SuddenMission mission) =>
+        "MISSION_RESULT_GOAL_TEXT".UiLocalize(
+            ChallengePopup.MakeGoalTypeText(mission.Goal.goalType, mission.Goal.GoalValue)
+        );
 
     IEnumerator<object?> CloseByItself()
     {
@@ -54,7 +73,8 @@ public sealed class ChallengeRewardPopup : DataPopup
 
     void CloseWithSkipSound()
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
         Close();
     }
@@ -78,8 +98,10 @@ public sealed class ChallengeRewardPopupLoadingBlock : VL2PopupLoadingBlock
         var missions = tableDataManager.QuestManager.SuddenMissionMapper;
         return new ChallengeRewardPopupInitData
         {
-            Rival = userDataManager.QuestManager.CurrentSuddenMissionInfo, Reward = told.Reward,
-            CurrentMission = missions.GetMissionBase(told.MissionId), NextMission = missions.GetMissionBase(told.MissionId + 1),
+            Rival = userDataManager.QuestManager.CurrentSuddenMissionInfo,
+            Reward = told.Reward,
+            CurrentMission = missions.GetMissionBase(told.MissionId),
+            NextMission = missions.GetMissionBase(told.MissionId + 1),
         };
     }
 }

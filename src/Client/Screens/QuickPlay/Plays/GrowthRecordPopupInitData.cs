@@ -13,7 +13,14 @@ public sealed class GrowthRecordPopupParam : PopupParam
 
 /// <summary>One of them.</summary>
 /// <param name="BestRatio">Its score as a share of the best.</param>
-public sealed record SongScoreHistoryModel(bool IsBestEntry, float BestRatio, StarDeckData DeckData, int Highscore, DateTime RecordDateTime, ClassType Grade);
+public sealed record SongScoreHistoryModel(
+    bool IsBestEntry,
+    float BestRatio,
+    StarDeckData DeckData,
+    int Highscore,
+    DateTime RecordDateTime,
+    ClassType Grade
+);
 
 public sealed class GrowthRecordPopupInitData : PopupInitData
 {
@@ -39,13 +46,29 @@ public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
         int full = best?.Score ?? UsualBest;
         return new GrowthRecordPopupInitData
         {
-            Param = told, BestScoreEntry = best == null ? null : Model(best, isBest: true), ScoreHistoryEntries = [.. plays.Select(play => Model(play, isBest: false))],
+            Param = told,
+            BestScoreEntry = best == null ? null : Model(best, isBest: true),
+            ScoreHistoryEntries = [.. plays.Select(play => Model(play, isBest: false))],
         };
 
-        SongScoreHistoryModel Model(PlaySongHistory play, bool isBest) => new(
-            isBest, isBest ? 1 : full > 0 ? Math.Clamp((float)play.Score / full, 0, 1) : 0,
-            userDataManager.DeckManager.CreateDummyDeck(play.CharacterInvenList ?? [], (StatType)play.LeaderCharacter), play.Score, play.RegisterDate,
-            ConvertGrade(play.Grade, tableDataManager.SongManager.GetSongPatternBase(told.Song.SongId, told.Difficulty), play.Score));
+        SongScoreHistoryModel Model(PlaySongHistory play, bool isBest) =>
+            new(
+                isBest,
+                isBest ? 1
+                    : full > 0 ? Math.Clamp((float)play.Score / full, 0, 1)
+                    : 0,
+                userDataManager.DeckManager.CreateDummyDeck(
+                    play.CharacterInvenList ?? [],
+                    (StatType)play.LeaderCharacter
+                ),
+                play.Score,
+                play.RegisterDate,
+                ConvertGrade(
+                    play.Grade,
+                    tableDataManager.SongManager.GetSongPatternBase(told.Song.SongId, told.Difficulty),
+                    play.Score
+                )
+            );
     }
 
     /// <summary>The class counts from 1; where it is missing, the score tells it.</summary>

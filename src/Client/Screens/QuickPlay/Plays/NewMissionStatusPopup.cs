@@ -5,11 +5,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows the missions of a song and their gifts. After a play it first shows how they were, and then what has become of them.</summary>
+/// <summary>
+/// Shows the missions of a song and their gifts. After a play it first shows how they were, and then what has become of
+/// them.
+/// </summary>
 [LoadingBlockDefinition(typeof(NewMissionStatusPopupLoadingBlock))]
 public sealed partial class NewMissionStatusPopup : DataPopup
 {
-    const double FirstPause = 0.3, Pause = 0.1;
+    const double FirstPause = 0.3;
+    const double Pause = 0.1;
 
     static readonly string[] countedGoals = ["NOTE_COUNT", "CLEAR_COUNT", "ALL_COMBO", "ALL_PERFECT", "HIGHSCORE"];
 
@@ -21,63 +25,95 @@ public sealed partial class NewMissionStatusPopup : DataPopup
         int place = 0;
         foreach (var mission in Missions.GetQuickPlayMissionList(Param.SongId))
         {
-            if (mission.MissionId == AllMissions) ShowAllComplete(RewardOf(mission));
-            else if (place < slots.Length) slots[place++].Init(MakeNewMissionData(mission, usePreviousRecords: true));
-            else Debug.LogWarning($"Song {Param.SongId} has more missions than the popup shows.");
+            if (mission.MissionId == AllMissions)
+                ShowAllComplete(RewardOf(mission));
+            else if (place < slots.Length)
+                slots[place++].Init(MakeNewMissionData(mission, usePreviousRecords: true));
+            else
+                Debug.LogWarning($"Song {Param.SongId} has more missions than the popup shows.");
         }
-        for (int i = 0; i < slots.Length; i++) slots[i].Object.Active = i < place;
-        if (place > 0) OnClickSlot(slots[0], silent: true);
+        for (int i = 0; i < slots.Length; i++)
+            slots[i].Object.Active = i < place;
+        if (place > 0)
+            OnClickSlot(slots[0], silent: true);
     }
 
     protected override void OnOpen() => Run(ShowProgress());
+
     protected override void OnClose() => Param.CloseAction?.Invoke();
 
     void OnClickSlot(NewMissionStatusSlot slot, bool silent)
     {
-        if (!silent) VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        foreach (var other in slots) other.IsChosen = other == slot;
+        if (!silent)
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        foreach (var other in slots)
+            other.IsChosen = other == slot;
         var data = slot.MissionData!;
         title.Text = data.Description?.Name ?? "";
         reward.Text = data.Reward.Describe();
 
-        bool isCounted = countedGoals.Contains(data.Mission.GoalType) & int.TryParse(data.Mission.GoalCount, NumberStyles.None, CultureInfo.InvariantCulture, out int goal);
+        bool isCounted =
+            countedGoals.Contains(data.Mission.GoalType)
+            & int.TryParse(data.Mission.GoalCount, NumberStyles.None, CultureInfo.InvariantCulture, out int goal);
         int count = data.Record?.Count ?? 0;
         goalCount.Object.Active = isCounted;
         goalCount.Text = $"{count:N0} / {goal:N0}";
-        progress.Value = data.Record?.Status == true ? 1 : isCounted && goal > 0 ? Math.Clamp((float)count / goal, 0, 1) : 0;
+        progress.Value =
+            data.Record?.Status == true ? 1
+            : isCounted && goal > 0 ? Math.Clamp((float)count / goal, 0, 1)
+            : 0;
     }
 
     /// <summary>One changed mission after the other, and then the gift for all of them.</summary>
     IEnumerator<object?> ShowProgress()
     {
         yield return Wait.Seconds(FirstPause);
-        if (Param.MissionResult is not { } result) yield break;
+        if (Param.MissionResult is not { } result)
+            yield break;
         foreach (var slot in slots)
         {
-            if (slot.MissionData is not { } data || !data.IsNewClear && !data.IsNewProcess) continue;
+            if (slot.MissionData is not { } data || !data.IsNewClear && !data.IsNewProcess)
+                continue;
             OnClickSlot(slot, silent: true);
             bool isDone = false;
-            slot.StartProgressAnimation(() =>
-            {
-                slot.Init(MakeNewMissionData(data.Mission, usePreviousRecords: false));
-                OnClickSlot(slot, silent: true);
-                VL2AudioPlayer.Play(eSoundList.SFX_Mission_Success);
-            }, () => isDone = true);
-            while (!isDone) yield return null;
+            slot.StartProgressAnimation(
+                () =>
+                {
+                    slot.Init(MakeNewMissionData(data.Mission, usePreviousRecords: false));
+                    OnClickSlot(slot, silent: true);
+                    VL2AudioPlayer.Play(eSoundList.SFX_Mission_Success);
+                },
+                () => isDone = true
+            );
+            while (!isDone)
+                yield return null;
             yield return Wait.Seconds(Pause);
         }
-        if (!result.NewAllComplete || allComplete == null) yield break;
-        allComplete.StartProgressAnimation(static () => VL2AudioPlayer.Play(eSoundList.SFX_Mission_Success), () => allComplete.ShowClear(true));
+        if (!result.NewAllComplete || allComplete == null)
+            yield break;
+        allComplete.StartProgressAnimation(
+            static () => VL2AudioPlayer.Play(eSoundList.SFX_Mission_Success),
+            () => allComplete.ShowClear(true)
+        );
     }
 
     NewMissionData MakeNewMissionData(QuickMission mission, bool usePreviousRecords)
     {
         var result = Param.MissionResult;
-        var record = usePreviousRecords && result != null
-            ? result.PrevMissionStatus.GetValueOrDefault(mission.MissionId)
-            : Missions.GetQuickPlayMissionRecords(Param.SongId).LastOrDefault(record => record.QuickMissionId == mission.MissionId);
-        return new(mission, RewardOf(mission), record, result?.NewComplete.Any(IsIt) == true, result?.NewProcess.Any(IsIt) == true,
-            InitData!.Tables.QuickPlayManager.GetQuickPlayMissionDescription(mission.MasterId));
+        var record =
+            usePreviousRecords && result != null
+                ? result.PrevMissionStatus.GetValueOrDefault(mission.MissionId)
+                : Missions
+                    .GetQuickPlayMissionRecords(Param.SongId)
+                    .LastOrDefault(record => record.QuickMissionId == mission.MissionId);
+        return new(
+            mission,
+            RewardOf(mission),
+            record,
+            result?.NewComplete.Any(IsIt) == true,
+            result?.NewProcess.Any(IsIt) == true,
+            InitData!.Tables.QuickPlayManager.GetQuickPlayMissionDescription(mission.MasterId)
+        );
 
         bool IsIt(QuickMissionId changed) => changed.MissionId == mission.MissionId;
     }
@@ -86,14 +122,28 @@ public sealed partial class NewMissionStatusPopup : DataPopup
     RewardData RewardOf(QuickMission mission)
     {
         var tables = InitData!.Tables.QuickPlayManager;
-        var row = tables.GetQuickPlayMissionRewardBase(mission.RewardId)?.Reward ?? (mission.MissionId == AllMissions ? tables.GetQuickPlayMissionCompleteRewardBase(mission.SongId)?.Reward : null);
+        var row =
+            tables.GetQuickPlayMissionRewardBase(mission.RewardId)?.Reward
+            ?? (
+                mission.MissionId == AllMissions
+                    ? tables.GetQuickPlayMissionCompleteRewardBase(mission.SongId)?.Reward
+                    : null
+            );
         return row == null ? new() : VL2Util.MakeRewardData(row.RewardType, row.RewardId, row.RewardValue);
     }
 }
 
 /// <summary>A mission as the popup shows it.</summary>
-sealed record NewMissionData(QuickMission Mission, RewardData Reward, QuickMissionRecord? Record, bool IsNewClear, bool IsNewProcess, QuickPlayMissionDescription? Description);
+sealed record NewMissionData(
+    QuickMission Mission,
+    RewardData Reward,
+    QuickMissionRecord? Record,
+    bool IsNewClear,
+    bool IsNewProcess,
+    QuickPlayMissionDescription? Description
+);
 
 public sealed class NewMissionStatusPopupInitData : PopupInitData<NewMissionStatusPopupParam>;
 
-public sealed class NewMissionStatusPopupLoadingBlock : PopupLoadingBlock<NewMissionStatusPopupParam, NewMissionStatusPopupInitData>;
+public sealed class NewMissionStatusPopupLoadingBlock
+    : PopupLoadingBlock<NewMissionStatusPopupParam, NewMissionStatusPopupInitData>;

@@ -21,12 +21,16 @@ public sealed class LockedSongInfoPopup : SongPopup
 
     protected override void Build()
     {
-        var window = SongCard(saturation: 0, goal = Box(new Icon("lock", Theme.Buttons.Icon, Theme.SoftInk), goalLabel));
+        var window = SongCard(
+            saturation: 0,
+            goal = Box(new Icon("lock", Theme.Buttons.Icon, Theme.SoftInk), goalLabel)
+        );
         CloseButton(window).Then(Close);
         Dress(window);
     }
 
-    protected override void OnOpen() => OnDemandPreviewBGMPlayer.PlayPreviewBGM(Param.Song.SpriteName, errorCallback: null);
+    protected override void OnOpen() =>
+        OnDemandPreviewBGMPlayer.PlayPreviewBGM(Param.Song.SpriteName, errorCallback: null);
 
     protected override void OnClose()
     {
@@ -46,4 +50,5 @@ public sealed class LockedSongInfoPopupParam : PopupParam
 
 public sealed class LockedSongInfoPopupInitData : PopupInitData<LockedSongInfoPopupParam>;
 
-public sealed class LockedSongInfoPopupLoadingBlock : PopupLoadingBlock<LockedSongInfoPopupParam, LockedSongInfoPopupInitData>;
+public sealed class LockedSongInfoPopupLoadingBlock
+    : PopupLoadingBlock<LockedSongInfoPopupParam, LockedSongInfoPopupInitData>;

@@ -11,7 +11,8 @@ public sealed partial class PatternSelectPopup : DataPopup
     SongCharts charts = null!;
     StageDifficulty? ofStory;
     StageDifficulty selectedDifficulty;
-    bool shouldStopPreviewBGM = true, writeLog = true;
+    bool shouldStopPreviewBGM = true;
+    bool writeLog = true;
     int albumTextureHitCount;
 
     PatternSelectPopupParam Param => ((PatternSelectPopupInitData)InitData!).Param;
@@ -20,19 +21,26 @@ public sealed partial class PatternSelectPopup : DataPopup
 
     public override void OnInitialize()
     {
-        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) ofStory = InitData!.Tables.SongManager.GetSongPatternBase(quest.MainQuestBase.SongPatternId)?.Difficulty;
-        charts = new(Data, InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN") == MenuState.ST_UNLOCK, ofStory);
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
+            ofStory = InitData!.Tables.SongManager.GetSongPatternBase(quest.MainQuestBase.SongPatternId)?.Difficulty;
+        charts = new(
+            Data,
+            InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN") == MenuState.ST_UNLOCK,
+            ofStory
+        );
         view.UpdateBaseUI(Song);
         view.UpdateBaseThumbnailTexture(Song);
         ShowMissions();
         foreach (var tile in tiles.Tiles)
         {
             tile.Object.Active = charts.Has(tile.Difficulty);
-            if (!tile.Object.Active) continue;
+            if (!tile.Object.Active)
+                continue;
             tile.IsLocked = charts.IsLocked(tile.Difficulty);
             tile.Show(Data.SongBase.StageBases[tile.Difficulty], charts.RecordOf(tile.Difficulty));
         }
-        foreach (var (lamp, difficulty) in lamps.Zip(SongCharts.Ordinary)) lamp.Object.Active = charts.IsMastered(difficulty);
+        foreach (var (lamp, difficulty) in lamps.Zip(SongCharts.Ordinary))
+            lamp.Object.Active = charts.IsMastered(difficulty);
         Select(charts.Offer(Param.InitialDifficulty, inStory: ScenarioPlayer.Inst != null));
     }
 
@@ -42,32 +50,39 @@ public sealed partial class PatternSelectPopup : DataPopup
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(Song.SpriteName, errorCallback: null);
         InitData!.Player.CharacterManager.CheckTrainingComplete(true);
         InitData.Player.TourManager.CheckTourComplete(true);
-        hiddenCommand = charts.CanOpenHiddenPattern() ? InitData.Tables.MenuContentsLoader.GetHiddenCommand(Song.SongId)?.UnlockPopupStringKey.Trim() ?? "" : "";
+        hiddenCommand = charts.CanOpenHiddenPattern()
+            ? InitData.Tables.MenuContentsLoader.GetHiddenCommand(Song.SongId)?.UnlockPopupStringKey.Trim() ?? ""
+            : "";
         Run(ShineLamps());
     }
 
     protected override void OnClose()
     {
         Param.CloseEvent?.Invoke();
-        if (shouldStopPreviewBGM) OnDemandPreviewBGMPlayer.StopPreviewBGM();
-        if (writeLog) SceneVL2.LogCurrentScreen();
+        if (shouldStopPreviewBGM)
+            OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        if (writeLog)
+            SceneVL2.LogCurrentScreen();
     }
 
     void OnClickPattern(StageDifficulty difficulty)
     {
         bool found = Listen(difficulty);
-        if (found) RevealHiddenPattern();
+        if (found)
+            RevealHiddenPattern();
         VL2AudioPlayer.Play(found ? eSoundList.SFX_Game_LineChange : eSoundList.SFX_Com_Btn);
         Select(found ? StageDifficulty.SD_SC : difficulty);
     }
 
-    void OnClickLockedPattern() => NestedTrack.Show(NewCommonPopup.CreateOneEx(ofStory == null ? "LOCKED_EXPERT" : "LOCKED_STORY_CHART"));
+    void OnClickLockedPattern() =>
+        NestedTrack.Show(NewCommonPopup.CreateOneEx(ofStory == null ? "LOCKED_EXPERT" : "LOCKED_STORY_CHART"));
 
     void Select(StageDifficulty difficulty)
     {
         tiles.Chosen = selectedDifficulty = difficulty;
         ShowRecord(charts.RecordOf(difficulty));
-        if (Data.SongBase.StageBases.GetValueOrDefault(difficulty) is { } stage) view.UpdateBpmUI(stage);
+        if (Data.SongBase.StageBases.GetValueOrDefault(difficulty) is { } stage)
+            view.UpdateBpmUI(stage);
         Param.DifficultyChangeEvent?.Invoke(difficulty);
     }
 
@@ -79,42 +94,71 @@ public sealed partial class PatternSelectPopup : DataPopup
             StartGame();
             return;
         }
-        NestedTrack.Show(NewCommonPopup.CreateTwoEx("PATTERNSELECT_WARNING_HARD", answer =>
-        {
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) StartGame();
-        }));
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "PATTERNSELECT_WARNING_HARD",
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        StartGame();
+                }
+            )
+        );
     }
 
     /// <summary>The preview goes on until the deck is set.</summary>
     void StartGame()
     {
-        if (!Data.SongBase.StageBases.TryGetValue(selectedDifficulty, out var stage)) return;
+        if (!Data.SongBase.StageBases.TryGetValue(selectedDifficulty, out var stage))
+            return;
         OnClosing = null;
         writeLog = shouldStopPreviewBGM = false;
         VL2AudioPlayer.StopOutgameBGM();
         Param.StartEvent?.Invoke(stage.StageId);
     }
 
-    void OnClickShowMissionTab() => new WebRequest2().getQuickSongMissionList(Song.SongId).LoadingRequest(_ =>
-        Show<NewMissionStatusPopup>(new NewMissionStatusPopupParam { SongId = Song.SongId, MissionCompleteRate = Data.MissionClearRate }));
+    void OnClickShowMissionTab() =>
+        new WebRequest2()
+            .getQuickSongMissionList(Song.SongId)
+            .LoadingRequest(_ =>
+                Show<NewMissionStatusPopup>(
+                    new NewMissionStatusPopupParam { SongId = Song.SongId, MissionCompleteRate = Data.MissionClearRate }
+                )
+            );
 
     void OnClickGrowthRecordButton()
     {
         var difficulty = selectedDifficulty;
-        new WebRequest2().getQuickPlaySongHistoryList(Song.SongId, StageDifficultyConverter.ToDescriptionString(difficulty)).Ask<GetQuickPlaySongHistoryListResponse>(this, history =>
-        {
-            if (history != null) Show<GrowthRecordPopup>(new GrowthRecordPopupParam { Song = Song, Difficulty = difficulty, WebResponse = history });
-        });
+        new WebRequest2()
+            .getQuickPlaySongHistoryList(Song.SongId, StageDifficultyConverter.ToDescriptionString(difficulty))
+            .Ask<GetQuickPlaySongHistoryListResponse>(
+                this,
+                history =>
+                {
+                    if (history != null)
+                        Show<GrowthRecordPopup>(
+                            new GrowthRecordPopupParam
+                            {
+                                Song = Song,
+                                Difficulty = difficulty,
+                                WebResponse = history,
+                            }
+                        );
+                }
+            );
     }
 
     void OnClickSongAlbumTexture()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Note_def_1);
-        if (++albumTextureHitCount >= TapsForHint) hiddenCommandHint.Object.Active = Param.ShowHiddenCommandHint;
+        if (++albumTextureHitCount >= TapsForHint)
+            hiddenCommandHint.Object.Active = Param.ShowHiddenCommandHint;
     }
 
-    void Show<T>(PopupParam param) where T : DataPopup
+    void Show<T>(PopupParam param)
+        where T : DataPopup
     {
-        if (Alive && !IsClosing) NestedTrack.Show<T>(param);
+        if (Alive && !IsClosing)
+            NestedTrack.Show<T>(param);
     }
 }

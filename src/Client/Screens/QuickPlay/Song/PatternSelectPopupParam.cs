@@ -24,4 +24,5 @@ public sealed class PatternSelectPopupParam : PopupParam
 
 public sealed class PatternSelectPopupInitData : PopupInitData<PatternSelectPopupParam>;
 
-public sealed class PatternSelectPopupLoadingBlock : PopupLoadingBlock<PatternSelectPopupParam, PatternSelectPopupInitData>;
+public sealed class PatternSelectPopupLoadingBlock
+    : PopupLoadingBlock<PatternSelectPopupParam, PatternSelectPopupInitData>;

@@ -8,21 +8,23 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(SongUnlockPopupLoadingBlock))]
 public sealed class SongUnlockPopup : SongPopup
 {
-    readonly Label headline = Text("", Theme.Text.Tab, Theme.Pink), words = Message("", InnerWidth);
+    readonly Label headline = Text("", Theme.Text.Tab, Theme.Pink);
+    readonly Label words = Message("", InnerWidth);
     readonly VL2ButtonDirection okButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
 
     SongUnlockPopupInitData Init => (SongUnlockPopupInitData)InitData!;
 
     /// <summary>The text that tells what opened the song.</summary>
-    public static string TextKeyOf(GoalType goal) => goal switch
-    {
-        GoalType.GT_GACHA => "UNLOCK_SONG_CASTING_COUNT",
-        GoalType.GT_TRAINING => "UNLOCK_SONG_TRAINING_COUNT",
-        GoalType.GT_CLEAR_EPISODE => "UNLOCK_SONG_EPISODE_CLEAR",
-        GoalType.GT_DAILY_MISSION_REWARD => "UNLOCK_SONG_DAILYMISSION_COUNT",
-        GoalType.GT_PLAYER_LEVEL => "UNLOCK_SONG_USER_LEVEL",
-        _ => "UNLOCK_SONG",
-    };
+    public static string TextKeyOf(GoalType goal) =>
+        goal switch
+        {
+            GoalType.GT_GACHA => "UNLOCK_SONG_CASTING_COUNT",
+            GoalType.GT_TRAINING => "UNLOCK_SONG_TRAINING_COUNT",
+            GoalType.GT_CLEAR_EPISODE => "UNLOCK_SONG_EPISODE_CLEAR",
+            GoalType.GT_DAILY_MISSION_REWARD => "UNLOCK_SONG_DAILYMISSION_COUNT",
+            GoalType.GT_PLAYER_LEVEL => "UNLOCK_SONG_USER_LEVEL",
+            _ => "UNLOCK_SONG",
+        };
 
     /// <summary>Brings the news of all songs that came since the last time.</summary>
     public static void ShowNew(PopupTrack track)
@@ -47,7 +49,11 @@ public sealed class SongUnlockPopup : SongPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
         Show(song);
         var text = StringAccessor.Popup.GetPopupString(TextKeyOf(Init.GoalType));
-        (headline.Text, words.Text, okButton.Text) = (text.Title, text.Text.WithLines(), Positive(text.PositiveButtonText));
+        (headline.Text, words.Text, okButton.Text) = (
+            text.Title,
+            text.Text.WithLines(),
+            Positive(text.PositiveButtonText)
+        );
     }
 
     protected override void OnClose() => Init.PopupCloseEvent?.Invoke();
@@ -67,7 +73,8 @@ public sealed class SongUnlockPopupLoadingBlock : VL2PopupLoadingBlock
         var told = (SongUnlockPopupParam)param!;
         return new SongUnlockPopupInitData
         {
-            GoalType = told.GoalType, PopupCloseEvent = told.PopupCloseEvent,
+            GoalType = told.GoalType,
+            PopupCloseEvent = told.PopupCloseEvent,
             UnlockedSongBase = told.UnlockedSongBase ?? tableDataManager.SongManager.GetSongBase(told.SongId),
         };
     }

@@ -7,30 +7,57 @@ namespace Velmora;
 
 partial class RankBoardPopup
 {
-    const int Best = 0, Around = 1;
+    const int Best = 0;
+    const int Around = 1;
     const string Guide = "00352_dahlia_a";
-    const float KindsTop = 134, KindsGap = 12, ListTop = 12, DatesRight = 120, DatesTop = 42, OffAlpha = 0.4f;
+    const float KindsTop = 134;
+    const float KindsGap = 12;
+    const float ListTop = 12;
+    const float DatesRight = 120;
+    const float DatesTop = 42;
+    const float OffAlpha = 0.4f;
 
     /// <summary>Behind all that rank play ranks.</summary>
-    public static readonly Gradient Colors = new(180, (0, Theme.Rgb(0xff7f3a)), (0.5f, Theme.Rgb(0xffc24d)), (1, Theme.Rgb(0xff8a3a)));
+    public static readonly Gradient Colors = new(
+        180,
+        (0, Theme.Rgb(0xff7f3a)),
+        (0.5f, Theme.Rgb(0xffc24d)),
+        (1, Theme.Rgb(0xff8a3a))
+    );
 
-    readonly RankBoardDifficultyView[] RankBoardDifficulty = [.. Contests.Difficulties.Select(static difficulty => new RankBoardDifficultyView(difficulty))];
+    readonly RankBoardDifficultyView[] RankBoardDifficulty =
+    [
+        .. Contests.Difficulties.Select(static difficulty => new RankBoardDifficultyView(difficulty)),
+    ];
     readonly Column kinds = Column(KindsGap);
     readonly TabBar view = Tabs("CONTESTS_BEST".UiLocalize(), "CONTESTS_AROUND".UiLocalize());
-    readonly Label dates = Text("", Theme.Text.Tab, Theme.SoftInk), nothing = Text("GP_RANK_BOARD_EMPTY".UiLocalize(), Theme.Text.Message, Theme.SoftInk);
+    readonly Label dates = Text("", Theme.Text.Tab, Theme.SoftInk);
+    readonly Label nothing = Text("GP_RANK_BOARD_EMPTY".UiLocalize(), Theme.Text.Message, Theme.SoftInk);
     LongList list = null!;
 
-    public static FigurePlate Side(string title, params ReadOnlySpan<Component> things) => FigureSheet.Figure(Guide, Colors, title, top: 500, things: things);
+    public static FigurePlate Side(string title, params ReadOnlySpan<Component> things) =>
+        FigureSheet.Figure(Guide, Colors, title, top: 500, things: things);
 
     protected override void Build()
     {
-        var sheet = new FigureSheet(Side("GP_RANK_BOARD".UiLocalize(), kinds.At(0, FigureSheet.SheetHeight / 2 - KindsTop - 2 * RankBoardDifficultyView.KindHeight - 1.5f * KindsGap)));
-        list = PlaceRow.List(sheet.Room.Height - ListTop, () =>
-        {
-            var slot = new RankBoardSlot();
-            slot.SetClickAction((_, row) => OnClickRankBoardSlot(row));
-            return slot;
-        });
+        var sheet = new FigureSheet(
+            Side(
+                "GP_RANK_BOARD".UiLocalize(),
+                kinds.At(
+                    0,
+                    FigureSheet.SheetHeight / 2 - KindsTop - 2 * RankBoardDifficultyView.KindHeight - 1.5f * KindsGap
+                )
+            )
+        );
+        list = PlaceRow.List(
+            sheet.Room.Height - ListTop,
+            () =>
+            {
+                var slot = new RankBoardSlot();
+                slot.SetClickAction((_, row) => OnClickRankBoardSlot(row));
+                return slot;
+            }
+        );
         nothing.Object.Active = false;
         sheet.Head.With(view);
         sheet.Room.With(list.At(PlaceRow.RowGap / 2, -ListTop / 2), nothing);
@@ -40,9 +67,11 @@ partial class RankBoardPopup
 
         view.Changed.Add(() =>
         {
-            if (view.Chosen == Around != myRanking) OnClickMyRank();
+            if (view.Chosen == Around != myRanking)
+                OnClickMyRank();
         });
-        foreach (var kind in RankBoardDifficulty) kind.Object.Need<Trigger>().Clicked.Add(() => OnClickDifficulty(kind.Difficulty));
+        foreach (var kind in RankBoardDifficulty)
+            kind.Object.Need<Trigger>().Clicked.Add(() => OnClickDifficulty(kind.Difficulty));
     }
 
     /// <summary>The player's own difficulty first.</summary>
@@ -50,7 +79,8 @@ partial class RankBoardPopup
 
     void ApplyDifficulty()
     {
-        foreach (var kind in RankBoardDifficulty) kind.ApplyDifficulty(selectedDifficulty, playedDifficulty);
+        foreach (var kind in RankBoardDifficulty)
+            kind.ApplyDifficulty(selectedDifficulty, playedDifficulty);
         view[Around].Alpha = selectedDifficulty == playedDifficulty ? 1 : OffAlpha;
     }
 }
@@ -59,7 +89,9 @@ partial class RankBoardPopup
 public sealed class RankBoardDifficultyView : Row
 {
     public const float KindHeight = 82;
-    const float KindWidth = 304, StarSize = 54, StarRight = 14;
+    const float KindWidth = 304;
+    const float StarSize = 54;
+    const float StarRight = 14;
 
     readonly Shape plate = new(0, 0, null, Shape.Round);
     readonly Label name;
@@ -78,8 +110,12 @@ public sealed class RankBoardDifficultyView : Row
     public void ApplyDifficulty(StageDifficulty selected, StageDifficulty played)
     {
         bool isSelected = Difficulty == selected;
-        (plate.Fill, name.Color) = isSelected ? (SKColors.White, Difficulty.Color()) : (Theme.Rgb(0xb0480f, 0x70), SKColors.White);
-        plate.Shadows = isSelected ? [new(0, 0, SKColors.White) { Spread = 5 }, new(10, 24, Theme.Rgb(0x5a1a00, 0x70))] : [];
+        (plate.Fill, name.Color) = isSelected
+            ? (SKColors.White, Difficulty.Color())
+            : (Theme.Rgb(0xb0480f, 0x70), SKColors.White);
+        plate.Shadows = isSelected
+            ? [new(0, 0, SKColors.White) { Spread = 5 }, new(10, 24, Theme.Rgb(0x5a1a00, 0x70))]
+            : [];
         entered.Object.Active = Difficulty == played;
     }
 }

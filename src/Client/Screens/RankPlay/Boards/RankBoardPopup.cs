@@ -4,16 +4,21 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The ranking of the week at one difficulty: the best, or those around the player where she takes part. A row leads to its player's decks.</summary>
+/// <summary>
+/// The ranking of the week at one difficulty: the best, or those around the player where she takes part. A row leads to
+/// its player's decks.
+/// </summary>
 public sealed partial class RankBoardPopup : ContestPopup
 {
-    StageDifficulty selectedDifficulty, playedDifficulty;
+    StageDifficulty selectedDifficulty;
+    StageDifficulty playedDifficulty;
     bool myRanking;
 
     /// <summary>What the rows are about.</summary>
     (StageDifficulty Difficulty, bool IsMine) shown;
 
-    public static RankBoardPopup Create(StageDifficulty myDifficulty) => CreatePopup<RankBoardPopup>(new RankBoardPopupParam { MyDifficulty = myDifficulty });
+    public static RankBoardPopup Create(StageDifficulty myDifficulty) =>
+        CreatePopup<RankBoardPopup>(new RankBoardPopupParam { MyDifficulty = myDifficulty });
 
     public void OnClickDifficulty(StageDifficulty difficulty)
     {
@@ -41,7 +46,10 @@ public sealed partial class RankBoardPopup : ContestPopup
     {
         base.OnOpen();
         var own = Told<RankBoardPopupParam>().MyDifficulty;
-        (selectedDifficulty, playedDifficulty) = (own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own, Player.RankPlayManager.GetDifficulty());
+        (selectedDifficulty, playedDifficulty) = (
+            own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own,
+            Player.RankPlayManager.GetDifficulty()
+        );
         shown = (selectedDifficulty, false);
         Arrange(own);
         ApplyDifficulty();
@@ -51,35 +59,57 @@ public sealed partial class RankBoardPopup : ContestPopup
     void OnSetDifficulty()
     {
         var request = new WebRequest2();
-        (myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty)).Ask<GetMyRankListResponse>(this, Take);
+        (myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty)).Ask<GetMyRankListResponse>(
+            this,
+            Take
+        );
     }
 
     /// <summary>Without an answer the board stays as it was.</summary>
     void Take(GetMyRankListResponse? board)
     {
-        if (IsClosing) return;
-        if (board != null) shown = (selectedDifficulty, myRanking);
-        else (selectedDifficulty, myRanking) = shown;
+        if (IsClosing)
+            return;
+        if (board != null)
+            shown = (selectedDifficulty, myRanking);
+        else
+            (selectedDifficulty, myRanking) = shown;
         view.Chosen = myRanking ? Around : Best;
         ApplyDifficulty();
-        if (board == null) return;
-        dates.Text = DateOf(board.StartDay) is var first && DateOf(board.EndDay) is var last && first + last != "" ? $"{first} – {last}" : "";
-        RankBoardSlotData[] rows = [.. (board.RankList ?? []).Select(row => new RankBoardSlotData(row, StarOf(row), row.Guid == Player.User.Guid))];
+        if (board == null)
+            return;
+        dates.Text =
+            DateOf(board.StartDay) is var first && DateOf(board.EndDay) is var last && first + last != ""
+                ? $"{first} – {last}"
+                : "";
+        RankBoardSlotData[] rows =
+        [
+            .. (board.RankList ?? []).Select(row => new RankBoardSlotData(
+                row,
+                StarOf(row),
+                row.Guid == Player.User.Guid
+            )),
+        ];
         nothing.Object.Active = rows.Length == 0;
         list.Show(rows);
-        if (myRanking && Array.FindIndex(rows, static row => row.Focus) is >= 0 and var own) list.Center(own);
+        if (myRanking && Array.FindIndex(rows, static row => row.Focus) is >= 0 and var own)
+            list.Center(own);
     }
 
     /// <summary>Null for one that the tables don't know.</summary>
     CharacterData? StarOf(RankListRow row) =>
-        Tables.CharacterManager.GetCharacterBase(row.CharacterId) == null ? null : Player.CharacterManager.GetDummyCharacterData(row.CharacterId, awaken: false, row.CostumeId);
+        Tables.CharacterManager.GetCharacterBase(row.CharacterId) == null
+            ? null
+            : Player.CharacterManager.GetDummyCharacterData(row.CharacterId, awaken: false, row.CostumeId);
 
     /// <summary>The server's days are 8 digits; anything else says nothing.</summary>
-    static string DateOf(string? digits) => digits.TryParseDay()?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
+    static string DateOf(string? digits) =>
+        digits.TryParseDay()?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
 
     void OnClickRankBoardSlot(RankBoardSlotData? row)
     {
-        if (row == null || IsClosing) return;
+        if (row == null || IsClosing)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         NestedTrack.Show(RankUserDeckPopup.Create(row.Rank.Guid, () => list.Update()));
     }

@@ -10,14 +10,15 @@ public sealed record RankBoardSlotData(RankListRow Rank, CharacterData? Characte
     public int Index { get; set; }
 }
 
-public sealed partial class RankBoardSlot : SceneHostReuseSlot<RankBoardSlotData, RankBoardSlot>
+public sealed class RankBoardSlot : SceneHostReuseSlot<RankBoardSlotData, RankBoardSlot>
 {
     readonly Label Score = Text("", PlaceRow.ValueSize);
     PlaceRow row = null!;
 
     public override void OnSetData(RankBoardSlotData? data)
     {
-        if (data == null) return;
+        if (data == null)
+            return;
         row.Show(data.Rank.Ranking, data.Rank.Nickname, data.CharacterData, data.Focus);
         Score.Text = $"{data.Rank.Score:N0}";
     }

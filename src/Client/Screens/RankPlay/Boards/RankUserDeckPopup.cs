@@ -14,7 +14,8 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     public int TotalScore { get; private set; }
 
     /// <param name="closeAction">Called when it closes.</param>
-    public static RankUserDeckPopup Create(int guid, Action? closeAction) => CreatePopup<RankUserDeckPopup>(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
+    public static RankUserDeckPopup Create(int guid, Action? closeAction) =>
+        CreatePopup<RankUserDeckPopup>(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
 
     protected override void OnOpen()
     {
@@ -22,7 +23,8 @@ public sealed partial class RankUserDeckPopup : ContestPopup
         stageSelector.Initialize(Player.RankPlayManager.GetCurrentDay(), OnCenterStage, null);
         OnCenterStage(0);
         ShowPlayer(null);
-        if (Param.Guid != 0) new WebRequest2().getRankUserDeckInfoList(Param.Guid).Ask<GetRankUserDeckInfoListResponse>(this, Take);
+        if (Param.Guid != 0)
+            new WebRequest2().getRankUserDeckInfoList(Param.Guid).Ask<GetRankUserDeckInfoListResponse>(this, Take);
     }
 
     protected override void OnClose() => Param.CloseAction?.Invoke();
@@ -30,29 +32,48 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     /// <summary>Without an answer there is nothing to see.</summary>
     void Take(GetRankUserDeckInfoListResponse? week)
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         if (week == null)
         {
             Close();
             return;
         }
-        foreach (var day in week.UserDeckInfoList ?? []) Add(day);
+        foreach (var day in week.UserDeckInfoList ?? [])
+            Add(day);
         ShowPlayer(week);
         var ranks = Player.RankPlayManager;
-        stageSelector.ApplyDataList([.. ranks.GetSequenceList().Select(day => new RankPlayStageDataListItem { Data = ranks.GetStageData(day)!, Today = ranks.GetCurrentDay() })]);
+        stageSelector.ApplyDataList([
+            .. ranks
+                .GetSequenceList()
+                .Select(day => new RankPlayStageDataListItem
+                {
+                    Data = ranks.GetStageData(day)!,
+                    Today = ranks.GetCurrentDay(),
+                }),
+        ]);
     }
 
     /// <summary>A day that comes twice counts once.</summary>
     void Add(RankUserDeckInfoResponse day)
     {
-        if (day.DeckInfo is not { } deck || decks.ContainsKey(day.Sequence)) return;
+        if (day.DeckInfo is not { } deck || decks.ContainsKey(day.Sequence))
+            return;
         deck.KeepKnown(Tables.CharacterManager);
         TotalScore += day.Score;
         decks[day.Sequence] = new()
         {
-            StageId = day.Sequence, StageDate = Player.RankPlayManager.GetStageData(day.Sequence), Score = day.Score, LeaderType = deck.LeaderCharacter.ToLeaderType(),
-            CharacterDataDictionary = (deck.CharacterInfoList ?? []).Index().Where(static place => place.Item != null)
-                .ToDictionary(static place => StatType.TapNote + place.Index, place => Player.CharacterManager.GetUserCharacterData(place.Item)),
+            StageId = day.Sequence,
+            StageDate = Player.RankPlayManager.GetStageData(day.Sequence),
+            Score = day.Score,
+            LeaderType = deck.LeaderCharacter.ToLeaderType(),
+            CharacterDataDictionary = (deck.CharacterInfoList ?? [])
+                .Index()
+                .Where(static place => place.Item != null)
+                .ToDictionary(
+                    static place => StatType.TapNote + place.Index,
+                    place => Player.CharacterManager.GetUserCharacterData(place.Item)
+                ),
         };
     }
 
@@ -60,14 +81,16 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     {
         var deck = decks.GetValueOrDefault(stageId);
         SongScore.ApplyBestScore(deck?.Score ?? 0);
-        foreach (var slot in userDeckSlotList) slot.SetData(deck, longPressAction: (pressed, _) => OnLongClickUserDeckSlot(pressed));
+        foreach (var slot in userDeckSlotList)
+            slot.SetData(deck, longPressAction: (pressed, _) => OnLongClickUserDeckSlot(pressed));
         ApplyRecordEnable(deck != null);
     }
 
     /// <summary>All about one of her stars.</summary>
     void OnLongClickUserDeckSlot(UserDeckSlot slot)
     {
-        if (slot.GetCharacterData() is { } star) NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine));
+        if (slot.GetCharacterData() is { } star)
+            NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine));
     }
 }
 

@@ -21,7 +21,12 @@ public sealed class RankPlayDeterminePopup : PausePopup
     protected override IEnumerable<VL2ButtonDirection> Buttons()
     {
         yield return RewardsWay<RankRewardListPopup>();
-        yield return Way("CONTESTS_BOARD", "chart", "OnClickLeaderBoard", () => NestedTrack.Show(RankBoardPopup.Create(Player.RankPlayManager.GetDifficulty())));
+        yield return Way(
+            "CONTESTS_BOARD",
+            "chart",
+            "OnClickLeaderBoard",
+            () => NestedTrack.Show(RankBoardPopup.Create(Player.RankPlayManager.GetDifficulty()))
+        );
     }
 }
 
@@ -50,7 +55,10 @@ public sealed class RankGetRewardPopup : WeekRewardPopup
 [LoadingBlockDefinition(typeof(ContestPopupLoadingBlock))]
 public sealed class RankUpPopup : CelebrationPopup
 {
-    const float PlaceSize = 240, WordsUp = 230, ScoreDown = 200, ScoreSize = 56;
+    const float PlaceSize = 240;
+    const float WordsUp = 230;
+    const float ScoreDown = 200;
+    const float ScoreSize = 56;
     const double Whole = 0.8;
 
     readonly PlaceLabel RankNumberComp = new(PlaceSize, SKColors.White);
@@ -63,7 +71,13 @@ public sealed class RankUpPopup : CelebrationPopup
         TotalScoreLabel.Text = $"{told.TotalScore:N0}";
     }
 
-    protected override void Build() => Celebrate(Headline("GP_RANK_NEW_PLACE").At(0, WordsUp), RankNumberComp, Column(0, Text("GP_RANK_TOTAL".UiLocalize(), Theme.Text.Body, Theme.White(0xd8)), TotalScoreLabel).At(0, -ScoreDown));
+    protected override void Build() =>
+        Celebrate(
+            Headline("GP_RANK_NEW_PLACE").At(0, WordsUp),
+            RankNumberComp,
+            Column(0, Text("GP_RANK_TOTAL".UiLocalize(), Theme.Text.Body, Theme.White(0xd8)), TotalScoreLabel)
+                .At(0, -ScoreDown)
+        );
 
     protected override void OnOpen()
     {

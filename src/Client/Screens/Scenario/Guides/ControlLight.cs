@@ -7,11 +7,15 @@ namespace Velmora;
 /// <summary>Darkens all but one control. It stands on that one's place.</summary>
 sealed class ControlLight : Widget
 {
-    const float Reach = 6000, Margin = 14, Radius = 40, Unknown = 120;
+    const float Reach = 6000;
+    const float Margin = 14;
+    const float Radius = 40;
+    const float Unknown = 120;
 
     static readonly SKPaint ink = new() { IsAntialias = true };
 
-    SKRoundRect all = new(), lit = new();
+    SKRoundRect all = new();
+    SKRoundRect lit = new();
 
     public ControlLight() => SetSize(Reach, Reach);
 

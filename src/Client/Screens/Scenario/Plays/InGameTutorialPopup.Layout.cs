@@ -5,10 +5,14 @@ namespace Velmora;
 
 partial class InGameTutorialPopup
 {
-    const float PageWidth = 1180, Picture = 512, TextWidth = 560;
+    const float PageWidth = 1180;
+    const float Picture = 512;
+    const float TextWidth = 560;
     const int FramesASecond = 3;
 
-    /// <summary>What each lesson explains: names of texts and of pictures. The first begins with what notes are.</summary>
+    /// <summary>
+    /// What each lesson explains: names of texts and of pictures. The first begins with what notes are.
+    /// </summary>
     static readonly (string Key, string Atlas, string Frames)[][] lessons =
     [
         [("NOTE", "Tap", "tap_01"), ("TAP", "Tap", "")],
@@ -16,7 +20,8 @@ partial class InGameTutorialPopup
         [("FLICK", "Flick", ""), ("LINECHANGE", "SuperFlick", ""), ("VIBRATO", "Vibrato", "")],
     ];
 
-    readonly VL2ButtonDirection gameStartButton = Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("TUTORIAL_START");
+    readonly VL2ButtonDirection gameStartButton = Button("", Look.Go, Theme.Popups.ButtonWidth)
+        .Localized("TUTORIAL_START");
     readonly List<(Image Picture, string Atlas)> pictures = [];
     PageView pages = null!;
 
@@ -24,11 +29,20 @@ partial class InGameTutorialPopup
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Guides;
         var lesson = lessons[Object.Template!.Variant];
-        pages = new(PageWidth, Picture, [.. lesson.Select(note => MakePage(note.Key, note.Atlas, note.Frames, isLast: note == lesson[^1]))]);
+        pages = new(
+            PageWidth,
+            Picture,
+            [.. lesson.Select(note => MakePage(note.Key, note.Atlas, note.Frames, isLast: note == lesson[^1]))]
+        );
         var dim = new Shape(0, 0, Theme.Night.WithAlpha(0xb0)).Hung(0, 0, 0, 0);
         dim.Object.Add<Trigger>(); // nothing reaches the play below
         gameStartButton.Then(EventGameStart);
-        Object.With(dim, Column(0, pages).Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }));
+        Object.With(
+            dim,
+            Column(0, pages)
+                .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide)
+                .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
+        );
         pages.Pages.OnUpdatePageCallback = SetPage;
     }
 
@@ -47,12 +61,14 @@ partial class InGameTutorialPopup
         var words = Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN");
         words.Align = TextAlign.Left;
         var text = Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), words).AlignStart();
-        if (isLast) text.With(Row(0, gameStartButton).Padded(0, Theme.Gap, 0, 0));
+        if (isLast)
+            text.With(Row(0, gameStartButton).Padded(0, Theme.Gap, 0, 0));
         return Row(Theme.Popups.PaddingSide, picture, text).Sized(PageWidth, Picture);
     }
 
     IEnumerator<object?> LoadPictures()
     {
-        foreach (var (picture, atlas) in pictures) yield return LessonPicture.Show(picture, atlas);
+        foreach (var (picture, atlas) in pictures)
+            yield return LessonPicture.Show(picture, atlas);
     }
 }

@@ -3,20 +3,39 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Explains on a few pages how to play, before the song begins. Only its last page leads on. No track holds it: a story opens it over the play.</summary>
-[TemplatePath("Prefabs/IngameTutorial/LessonTap", 0), TemplatePath("Prefabs/IngameTutorial/LessonLong", 1), TemplatePath("Prefabs/IngameTutorial/LessonFlick", 2)]
+/// <summary>
+/// Explains on a few pages how to play, before the song begins. Only its last page leads on. No track holds it: a story
+/// opens it over the play.
+/// </summary>
+[
+    TemplatePath("Prefabs/IngameTutorial/LessonTap", 0),
+    TemplatePath("Prefabs/IngameTutorial/LessonLong", 1),
+    TemplatePath("Prefabs/IngameTutorial/LessonFlick", 2)
+]
 public sealed partial class InGameTutorialPopup : Component
 {
     bool wait = true;
 
-    public static InGameTutorialPopup? Inst { get => field is { Alive: true } ? field : null; private set; }
+    public static InGameTutorialPopup? Inst
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
     public static bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
 
-    /// <summary>Ends when the player has pressed the button. Without such a template, or while another one is open, it ends at once.</summary>
+    /// <summary>
+    /// Ends when the player has pressed the button. Without such a template, or while another one is open, it ends at
+    /// once.
+    /// </summary>
     public static IEnumerator<object?> Open(string templatePath)
     {
-        if (IsOpen || ResourcesLoader.Load(templatePath) is not { } template || template.Type != typeof(InGameTutorialPopup)) yield break;
+        if (
+            IsOpen
+            || ResourcesLoader.Load(templatePath) is not { } template
+            || template.Type != typeof(InGameTutorialPopup)
+        )
+            yield break;
         var popup = Inst = (InGameTutorialPopup)template.Create(WidgetScreen.Inst.CameraTrans);
         try
         {

@@ -10,6 +10,7 @@ static class LessonPicture
     {
         string name = $"Atlas_Ingame_Tutorial_{note}";
         yield return DownloadManager.Inst?.DownloadOnDemandAtlasFromPatch(name, null, null, null);
-        if (picture.Alive) VL2Util.LoadAssetBundle(picture, $"Atlases/OnDemand/{name}", name, $"{note.ToLowerInvariant()}_01");
+        if (picture.Alive)
+            VL2Util.LoadAssetBundle(picture, $"Atlases/OnDemand/{name}", name, $"{note.ToLowerInvariant()}_01");
     }
 }

@@ -9,12 +9,25 @@ namespace Velmora;
 [TemplatePath("Prefabs/Scenario/EpisodeTitle")]
 sealed class EpisodeTitle : Component
 {
-    const float Top = 598, Height = 116, Slant = 12, TitleSize = 64, NumberSize = 40, Gap = 30;
-    const double SlideSeconds = 0.5, Shown = 4, FadeSeconds = 1;
+    const float Top = 598;
+    const float Height = 116;
+    const float Slant = 12;
+    const float TitleSize = 64;
+    const float NumberSize = 40;
+    const float Gap = 30;
+    const double SlideSeconds = 0.5;
+    const double Shown = 4;
+    const double FadeSeconds = 1;
 
-    static readonly Gradient band = new(90, (0, Theme.Night.WithAlpha(0xf0)), (0.6f, Theme.Night.WithAlpha(0xd0)), (1, Theme.LightNight.WithAlpha(0x40)));
+    static readonly Gradient band = new(
+        90,
+        (0, Theme.Night.WithAlpha(0xf0)),
+        (0.6f, Theme.Night.WithAlpha(0xd0)),
+        (1, Theme.LightNight.WithAlpha(0x40))
+    );
 
-    readonly Label number = Text("", NumberSize, Theme.Gold), title = Text("", TitleSize, SKColors.White);
+    readonly Label number = Text("", NumberSize, Theme.Gold);
+    readonly Label title = Text("", TitleSize, SKColors.White);
 
     /// <summary>Side stories have no number.</summary>
     public void Initialize(MainQuestData quest)
@@ -28,14 +41,24 @@ sealed class EpisodeTitle : Component
         Object.Add<Panel>().Depth = ScenarioLayer.Title;
         title.Text = "STORY_PROLOGUE".UiLocalize();
         float reach = Screen.VisibleWidth / 2 + Slant * 2;
-        var strip = new Shape(2 * reach, Height, band) { Touchable = false, Path = SKPath.ParseSvgPathData(FormattableString.Invariant($"M0 {Slant} L{2 * reach} 0 V{Height - Slant} L0 {Height} Z")), PathBox = SKRect.Create(2 * reach, Height) };
+        var strip = new Shape(2 * reach, Height, band)
+        {
+            Touchable = false,
+            Path = SKPath.ParseSvgPathData(
+                FormattableString.Invariant($"M0 {Slant} L{2 * reach} 0 V{Height - Slant} L0 {Height} Z")
+            ),
+            PathBox = SKRect.Create(2 * reach, Height),
+        };
         var words = Row(Gap, number, title);
         Object.With(new Widget().With(strip, words).At(0, Screen.Height / 2f - Top - Height / 2));
 
         var clips = Object.Add<ClipPlayer>();
         clips.DefaultClip = "Open";
-        clips.Add(new Clip("Open", SlideSeconds, Repeat.Hold)
-            .Move(strip, new(-2 * reach, 0, 0), default(Vector3)).Move(words, new(-2 * reach, 0, 0), default(Vector3), Ease.OutBack));
+        clips.Add(
+            new Clip("Open", SlideSeconds, Repeat.Hold)
+                .Move(strip, new(-2 * reach, 0, 0), default(Vector3))
+                .Move(words, new(-2 * reach, 0, 0), default(Vector3), Ease.OutBack)
+        );
     }
 
     protected override void Started() => this.FadeTo(0, FadeSeconds, Shown);

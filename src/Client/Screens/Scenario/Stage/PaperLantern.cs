@@ -3,38 +3,67 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A lantern that sways on its cord, high over a talk or from somebody's hand. A story lights it and blows it out.</summary>
+/// <summary>
+/// A lantern that sways on its cord, high over a talk or from somebody's hand. A story lights it and blows it out.
+/// </summary>
 [TemplatePath("Prefabs/Scenario/Lantern", High), TemplatePath("Prefabs/Scenario/HandLantern", Held)]
 sealed class PaperLantern : Component
 {
-    const int High = 0, Held = 1;
+    const int High = 0;
+    const int Held = 1;
     const float CordWidth = 5;
 
     protected override void Build()
     {
         // Its cord, how high that begins, how far it swings, and how large it is.
-        var (cord, up, swing, size) = Object.Template?.Variant == Held ? (104f, 0f, 6f, 1.2f) : (430f, 740f, 1.4f, 2.2f);
+        var (cord, up, swing, size) =
+            Object.Template?.Variant == Held ? (104f, 0f, 6f, 1.2f) : (430f, 740f, 1.4f, 2.2f);
         Object.Add<Panel>().Depth = ScenarioLayer.Instances;
-        Paper lit = new(isLit: true), dark = new(isLit: false);
+        Paper lit = new(isLit: true);
+        Paper dark = new(isLit: false);
         var paper = new Widget().With(dark, lit).At(0, -cord);
         paper.Object.Scale = new(size);
-        var hanging = new Widget().With(new Shape(CordWidth, cord, Theme.Night) { Touchable = false }.At(0, -cord / 2), paper).At(0, up);
+        var hanging = new Widget()
+            .With(new Shape(CordWidth, cord, Theme.Night) { Touchable = false }.At(0, -cord / 2), paper)
+            .At(0, up);
         Object.With(hanging);
 
         var swings = hanging.Object.Add<ClipPlayer>();
-        swings.Add(new Clip("Swing", 4, Repeat.Loop).Turn(hanging, 0, swing, static share => MathF.Sin(share * MathF.Tau)));
+        swings.Add(
+            new Clip("Swing", 4, Repeat.Loop).Turn(hanging, 0, swing, static share => MathF.Sin(share * MathF.Tau))
+        );
         swings.DefaultClip = "Swing";
         var clips = Object.Add<ClipPlayer>();
-        clips.Add(new Clip("Light", 1.2, Repeat.Hold).Fade(lit, 0, 1, static share => MathF.Min(1, share * (1.3f + 0.3f * MathF.Sin(share * 30))))); // it catches
+        clips.Add(
+            new Clip("Light", 1.2, Repeat.Hold).Fade(
+                lit,
+                0,
+                1,
+                static share => MathF.Min(1, share * (1.3f + 0.3f * MathF.Sin(share * 30)))
+            )
+        ); // it catches
         clips.Add(new Clip("Out", 0.35, Repeat.Hold).Fade(lit, 1, 0));
     }
 
     /// <summary>Body, caps and, while it burns, its light.</summary>
     internal sealed class Paper(bool isLit) : Widget
     {
-        static readonly SKPath body = SKPath.ParseSvgPathData("M-22 -30 H22 C34 -12 34 12 22 30 H-22 C-34 12 -34 -12 -22 -30 Z"), flame = SKPath.ParseSvgPathData("M-8 -29 H8 C14 -12 14 12 8 29 H-8 C-14 12 -14 -12 -8 -29 Z"), caps = SKPath.ParseSvgPathData("M-15 -36 H15 V-29 H-15 Z M-15 29 H15 V36 H-15 Z M-1.5 36 H1.5 V56 H-1.5 Z");
+        static readonly SKPath body = SKPath.ParseSvgPathData(
+            "M-22 -30 H22 C34 -12 34 12 22 30 H-22 C-34 12 -34 -12 -22 -30 Z"
+        );
+        static readonly SKPath flame = SKPath.ParseSvgPathData(
+            "M-8 -29 H8 C14 -12 14 12 8 29 H-8 C-14 12 -14 -12 -8 -29 Z"
+        );
+        static readonly SKPath caps = SKPath.ParseSvgPathData(
+            "M-15 -36 H15 V-29 H-15 Z M-15 29 H15 V36 H-15 Z M-1.5 36 H1.5 V56 H-1.5 Z"
+        );
         static readonly SKPaint paint = new() { IsAntialias = true };
-        static readonly SKShader light = SKShader.CreateRadialGradient(default, 70, [Theme.Rgb(0xffd98a, 0xc0), Theme.Rgb(0xff9a3c, 0)], SKShaderTileMode.Clamp);
+        static readonly SKShader light = SKShader.CreateRadialGradient(
+            default,
+            70,
+            [Theme.Rgb(0xffd98a, 0xc0), Theme.Rgb(0xff9a3c, 0)],
+            SKShaderTileMode.Clamp
+        );
 
         public static void Draw(SKCanvas canvas, SKColor shade, bool isLit)
         {
@@ -46,7 +75,8 @@ sealed class PaperLantern : Component
                 paint.Shader = null;
             }
             Fill(body, isLit ? Theme.Rgb(0xffb84a) : Theme.Rgb(0x5a4690));
-            if (isLit) Fill(flame, Theme.Rgb(0xffe9a8));
+            if (isLit)
+                Fill(flame, Theme.Rgb(0xffe9a8));
             Fill(caps, isLit ? Theme.Rgb(0x8a3a4a) : Theme.Rgb(0x33235f));
 
             void Fill(SKPath path, SKColor color)
@@ -57,6 +87,7 @@ sealed class PaperLantern : Component
         }
 
         protected override void Build() => Touchable = false;
+
         protected override void Paint(SKCanvas canvas) => Draw(canvas, Shade, isLit);
     }
 }

@@ -11,18 +11,24 @@ sealed class ScenarioBackground : Component
 {
     public const string Path = "Prefabs/Scenario/ScenarioBackground";
 
-    const double CoverSeconds = 0.4, TintSeconds = 0.6, DriftSeconds = 20;
-    const float DriftWay = 0.02f * Screen.Width, White = 0.72f;
+    const double CoverSeconds = 0.4;
+    const double TintSeconds = 0.6;
+    const double DriftSeconds = 20;
+    const float DriftWay = 0.02f * Screen.Width;
+    const float White = 0.72f;
 
-    readonly Image picture = new(), film = new();
-    readonly Shape tint = Layer(SKColors.White), cover = Layer(Theme.Sky.Cover);
+    readonly Image picture = new();
+    readonly Image film = new();
+    readonly Shape tint = Layer(SKColors.White);
+    readonly Shape cover = Layer(Theme.Sky.Cover);
     VL2VideoController video = null!;
 
     /// <summary>Covers all, and shows a picture or a film in place of what was there.</summary>
     public IEnumerator<object?> SetBackGround(string type, string sourceUrl, bool loopingVideo)
     {
         yield return FadeOutBackground();
-        bool isFilm = type == "video", isThere = isFilm;
+        bool isFilm = type == "video";
+        bool isThere = isFilm;
         video.Close();
         film.SetActive(isFilm);
         picture.SetActive(!isFilm);
@@ -32,8 +38,10 @@ sealed class ScenarioBackground : Component
             video.SetVideoClip(sourceUrl);
             video.Open();
         }
-        else OnDemandTextureLoader.Instance.LoadTexture(sourceUrl, picture, () => isThere = true, instantLoad: true);
-        while (!isThere) yield return null;
+        else
+            OnDemandTextureLoader.Instance.LoadTexture(sourceUrl, picture, () => isThere = true, instantLoad: true);
+        while (!isThere)
+            yield return null;
         yield return Fade(cover, 0, CoverSeconds);
     }
 
@@ -41,6 +49,7 @@ sealed class ScenarioBackground : Component
     public Playback FadeOutBackground() => Fade(cover, 1, CoverSeconds);
 
     public Playback SetBGTintToWhite() => Fade(tint, White, TintSeconds);
+
     public Playback SetBGTintToDefault() => Fade(tint, 0, TintSeconds);
 
     protected override void Build()
@@ -54,7 +63,14 @@ sealed class ScenarioBackground : Component
         var drifting = new Widget().With(picture.Covering(reach: DriftWay / 2));
         var clips = drifting.Object.Add<ClipPlayer>();
         clips.DefaultClip = "Drift";
-        clips.Add(new Clip("Drift", 2 * DriftSeconds, Repeat.Loop).Move(drifting, new(-DriftWay / 2, 0, 0), new Vector3(DriftWay / 2, 0, 0), static share => Ease.InOutSine(1 - Math.Abs(2 * share - 1))));
+        clips.Add(
+            new Clip("Drift", 2 * DriftSeconds, Repeat.Loop).Move(
+                drifting,
+                new(-DriftWay / 2, 0, 0),
+                new Vector3(DriftWay / 2, 0, 0),
+                static share => Ease.InOutSine(1 - Math.Abs(2 * share - 1))
+            )
+        );
 
         cover.With(new Sparkles());
         cover.Object.Add<Trigger>(); // what lies behind the story can't be touched
@@ -69,5 +85,6 @@ sealed class ScenarioBackground : Component
     }
 
     /// <summary>From where it is now.</summary>
-    static Playback Fade(Widget layer, float alpha, double seconds) => layer.FadeTo(alpha, Math.Abs(alpha - layer.Alpha) * seconds);
+    static Playback Fade(Widget layer, float alpha, double seconds) =>
+        layer.FadeTo(alpha, Math.Abs(alpha - layer.Alpha) * seconds);
 }

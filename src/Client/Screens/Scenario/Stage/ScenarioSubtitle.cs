@@ -6,14 +6,29 @@ namespace Velmora;
 sealed class ScenarioSubtitle : Component
 {
     const double FadeSeconds = 0.4;
-    const float TextSize = 44, TextWidth = 1500, Foot = -496;
+    const float TextSize = 44;
+    const float TextWidth = 1500;
+    const float Foot = -496;
 
-    readonly Label words = new() { Size = TextSize, Width = TextWidth, Overflow = Overflow.GrowDown, Outline = (Theme.Night.WithAlpha(0x70), 3), Shadow = (Theme.Night, 0, 2, 14), Alpha = 0 };
-    AlphaTween fade = null!, wordsFade = null!;
+    readonly Label words = new()
+    {
+        Size = TextSize,
+        Width = TextWidth,
+        Overflow = Overflow.GrowDown,
+        Outline = (Theme.Night.WithAlpha(0x70), 3),
+        Shadow = (Theme.Night, 0, 2, 14),
+        Alpha = 0,
+    };
+    AlphaTween fade = null!;
+    AlphaTween wordsFade = null!;
     Action? closed;
     bool isOn;
 
-    public static ScenarioSubtitle? Inst { get => field is { Alive: true } ? field : null; private set; }
+    public static ScenarioSubtitle? Inst
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
 
     /// <summary>Makes it, unless it is there; then it goes on with another handler.</summary>
     public static void Open(Action? onClose)
@@ -30,8 +45,10 @@ sealed class ScenarioSubtitle : Component
     public IEnumerator<object?> PlaySubText(string text, double sync)
     {
         double start = isOn ? sync - FadeSeconds : sync;
-        while (Clock.UnscaledTime < start) yield return null;
-        if (isOn) yield return wordsFade.PlayTo(0, FadeSeconds);
+        while (Clock.UnscaledTime < start)
+            yield return null;
+        if (isOn)
+            yield return wordsFade.PlayTo(0, FadeSeconds);
         isOn = true;
         words.Text = Markup.Strip(text);
         yield return wordsFade.PlayTo(1, FadeSeconds);
@@ -46,10 +63,13 @@ sealed class ScenarioSubtitle : Component
         Object.With(new Widget().Sized(Screen.Width, Screen.Height).Hung(bottom: 0).With(words.At(0, Foot))); // in a higher window, too, below the lanterns
     }
 
-    void StartFadeOut() => fade.PlayTo(0, FadeSeconds).Ended += play =>
-    {
-        if (!play.Completed || !Alive) return; // it was opened again
-        if (closed is { } told) Log.Guard(told, $"{this}, closing");
-        Object.Destroy();
-    };
+    void StartFadeOut() =>
+        fade.PlayTo(0, FadeSeconds).Ended += play =>
+        {
+            if (!play.Completed || !Alive)
+                return; // it was opened again
+            if (closed is { } told)
+                Log.Guard(told, $"{this}, closing");
+            Object.Destroy();
+        };
 }

@@ -24,22 +24,31 @@ partial class StoryPlayerSceneConfig
                 RequestMainQuestResult(quest.MainQuestBase.MainQuestID);
                 return;
             case MainQuestType.OUTGAME_CONTENT_COMPLETE: // the lesson has sent the result
-                while (InitData.Player.MainQuestManager.DequeueResultPopupSequenceData() is { } result) News.ShowRewardPopup(result);
+                while (InitData.Player.MainQuestManager.DequeueResultPopupSequenceData() is { } result)
+                    News.ShowRewardPopup(result);
                 break;
         }
         ShowMainQuestUnlockPopup();
     }
 
-    void RequestMainQuestResult(int questId) => new WebRequest2().mainQuestResult(questId).Ask<MainQuestResultResponse>(result =>
-    {
-        if (result != null)
-        {
-            var exp = new MainQuestResultProcessor(result, InitData.Player.User, InitData.Player.UnlockManager).Process();
-            News.ShowRewardPopup(new(exp, result.RewardList ?? []));
-            ShowMainQuestUnlockPopup();
-        }
-        else Exit(unlockScenario: false);
-    });
+    void RequestMainQuestResult(int questId) =>
+        new WebRequest2()
+            .mainQuestResult(questId)
+            .Ask<MainQuestResultResponse>(result =>
+            {
+                if (result != null)
+                {
+                    var exp = new MainQuestResultProcessor(
+                        result,
+                        InitData.Player.User,
+                        InitData.Player.UnlockManager
+                    ).Process();
+                    News.ShowRewardPopup(new(exp, result.RewardList ?? []));
+                    ShowMainQuestUnlockPopup();
+                }
+                else
+                    Exit(unlockScenario: false);
+            });
 
     /// <summary>After a song the player has seen the new episode with its result.</summary>
     void ShowMainQuestUnlockPopup()
@@ -47,8 +56,14 @@ partial class StoryPlayerSceneConfig
         var opened = new UnlockStoryQuestIndicesFlag();
         bool hasOpened = opened.Get().Length > 0;
         opened.Reset();
-        if (UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(InitData.Player.MainQuestManager) is { } episode && InitData.MainQuestData!.MainQuestBase.MainQuestType != MainQuestType.INGAME)
-            Front.QueuePopup(nameof(MainQuestEpisodeUnlockPopup), new MainQuestEpisodeUnlockPopupParam { UnlockedData = episode });
+        if (
+            UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(InitData.Player.MainQuestManager) is { } episode
+            && InitData.MainQuestData!.MainQuestBase.MainQuestType != MainQuestType.INGAME
+        )
+            Front.QueuePopup(
+                nameof(MainQuestEpisodeUnlockPopup),
+                new MainQuestEpisodeUnlockPopupParam { UnlockedData = episode }
+            );
         Run(CR_ExitScenarioPlayerScene(hasOpened));
     }
 
@@ -62,6 +77,14 @@ partial class StoryPlayerSceneConfig
     void Exit(bool unlockScenario)
     {
         ScenarioPlayer.DestroyInstance();
-        Front.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, forget: 1, new MainQuestSceneParam { InitialQuestCursor = InitData.MainQuestData!.MainQuestBase.MainQuestID, UnlockScenario = unlockScenario });
+        Front.OpenScene(
+            GameDefine.ENUM_SCENE_MAIN_QUEST,
+            forget: 1,
+            new MainQuestSceneParam
+            {
+                InitialQuestCursor = InitData.MainQuestData!.MainQuestBase.MainQuestID,
+                UnlockScenario = unlockScenario,
+            }
+        );
     }
 }

@@ -16,15 +16,18 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
     public override void OnStart()
     {
         controls = StoryControls.Create();
-        if (InitData.MainQuestData == null) return;
+        if (InitData.MainQuestData == null)
+            return;
         InitData.Player.DeckManager.ApplyDeck(DeckMode, new());
         ScenarioDialog.IsDoubleSpeed = false;
     }
 
     public override void OnFadeOutComplete()
     {
-        if (InitData.ForEndProcess) ProcessEnd();
-        else StartScenario();
+        if (InitData.ForEndProcess)
+            ProcessEnd();
+        else
+            StartScenario();
     }
 
     public override void OnClose()
@@ -39,9 +42,12 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
 
     void StartScenario()
     {
-        if (InitData.MainQuestData is not { } quest) PlayScript();
-        else if (ScenarioPlayer.Inst is { MainQuestData: not null } story) GoOn(story);
-        else Begin(quest);
+        if (InitData.MainQuestData is not { } quest)
+            PlayScript();
+        else if (ScenarioPlayer.Inst is { MainQuestData: not null } story)
+            GoOn(story);
+        else
+            Begin(quest);
     }
 
     void Begin(MainQuestData quest)
@@ -49,7 +55,10 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
         BackBtnEnabled = true;
         new MainQuestPlayProcessor(InitData.Player.MainQuestManager).StartMainQuest(quest);
         if (quest.MainQuestBase.EpisodeID == 1 && lessons.Contains(quest.MainQuestBase.MainQuestID))
-            foreach (var note in lessonNotes) Object.Need<LoadingCommon>().LoadOnDemandAtlas($"Atlas_Ingame_Tutorial_{note}", success: null, failure: null);
+            foreach (var note in lessonNotes)
+                Object
+                    .Need<LoadingCommon>()
+                    .LoadOnDemandAtlas($"Atlas_Ingame_Tutorial_{note}", success: null, failure: null);
         Show(ScenarioPlayer.Inst);
     }
 

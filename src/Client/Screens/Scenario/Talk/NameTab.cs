@@ -8,11 +8,21 @@ namespace Velmora;
 /// <summary>The name of somebody in a talk: in her own colour while she speaks, else grey.</summary>
 sealed class NameTab : Row
 {
-    const float TabHeight = 76, LeastWidth = 250, PaddingSide = 40, Ring = 7, TextSize = 38, IconSize = 34, IconGap = 14;
+    const float TabHeight = 76;
+    const float LeastWidth = 250;
+    const float PaddingSide = 40;
+    const float Ring = 7;
+    const float TextSize = 38;
+    const float IconSize = 34;
+    const float IconGap = 14;
 
-    static readonly SKColor restingPlate = Theme.Rgb(0xcfc6e6), restingInk = Theme.Rgb(0x6f6594);
+    static readonly SKColor restingPlate = Theme.Rgb(0xcfc6e6);
+    static readonly SKColor restingInk = Theme.Rgb(0x6f6594);
 
-    readonly Shape plate = new(0, 0, SKColors.White, Shape.Round) { Shadows = [new(0, 0, SKColors.White) { Spread = Ring }] };
+    readonly Shape plate = new(0, 0, SKColors.White, Shape.Round)
+    {
+        Shadows = [new(0, 0, SKColors.White) { Spread = Ring }],
+    };
     readonly Icon icon = new("", IconSize);
     readonly Label name = Text("", TextSize, SKColors.White);
     ElementType? element;
@@ -39,6 +49,9 @@ sealed class NameTab : Row
         icon.SetActive(on && element != null);
         plate.Color = on ? Ink : restingPlate;
         name.Color = on ? SKColors.White : restingInk;
-        Width = Math.Max(LeastWidth, name.PrintedSize.Width + 2 * PaddingSide + (element == null ? 0 : IconSize + IconGap));
+        Width = Math.Max(
+            LeastWidth,
+            name.PrintedSize.Width + 2 * PaddingSide + (element == null ? 0 : IconSize + IconGap)
+        );
     }
 }

@@ -13,15 +13,28 @@ readonly record struct TalkTemplateKey(string TemplatePath, int CharacterId, boo
 [TemplatePath("Prefabs/Scenario/PhoneCharacter", (int)ScenarioCharacterType.Special_PhoneCall)]
 sealed class ScenarioCharacter : Component
 {
-    const float FigureWidth = 720, FigureHeight = 1620, Waist = 706;
-    const float PhoneWidth = 380, PhoneHeight = 620, PhoneUp = 330, PhoneEdge = 18, PhoneRadius = 52;
-    const int OwnLook = 1, AwakenedLook = 2;
+    const float FigureWidth = 720;
+    const float FigureHeight = 1620;
+    const float Waist = 706;
+    const float PhoneWidth = 380;
+    const float PhoneHeight = 620;
+    const float PhoneUp = 330;
+    const float PhoneEdge = 18;
+    const float PhoneRadius = 52;
+    const int OwnLook = 1;
+    const int AwakenedLook = 2;
     const double Seconds = 0.4;
 
     readonly Image picture = new() { Touchable = false };
 
     /// <summary>What she shows: her costume, her mood, or her mood on the screen of a phone.</summary>
-    enum ScenarioCharacterType { DontCare, FullImage, ExpressionImage, Special_PhoneCall }
+    enum ScenarioCharacterType
+    {
+        DontCare,
+        FullImage,
+        ExpressionImage,
+        Special_PhoneCall,
+    }
 
     ScenarioCharacterType Type => (ScenarioCharacterType)Object.Template!.Variant;
 
@@ -30,7 +43,9 @@ sealed class ScenarioCharacter : Component
     {
         if (Type != ScenarioCharacterType.FullImage)
         {
-            Debug.Log($"TALK: Set expression{(Type == ScenarioCharacterType.Special_PhoneCall ? "/phone call" : "")} image: {key.CharacterId} {key.Tension}");
+            Debug.Log(
+                $"TALK: Set expression{(Type == ScenarioCharacterType.Special_PhoneCall ? "/phone call" : "")} image: {key.CharacterId} {key.Tension}"
+            );
             VL2Util.SetScenarioCharacterExpressionImage(picture, key.CharacterId, key.Tension);
         }
         else if (VL2Util.Tables.CharacterManager.GetCharacterBase(key.CharacterId) is { } star)
@@ -42,11 +57,14 @@ sealed class ScenarioCharacter : Component
 
     protected override void Build()
     {
-        if (Type == ScenarioCharacterType.Special_PhoneCall) BuildPhone();
-        else Object.With(picture.Sized(FigureWidth, FigureHeight).At(0, Waist - FigureHeight / 2));
+        if (Type == ScenarioCharacterType.Special_PhoneCall)
+            BuildPhone();
+        else
+            Object.With(picture.Sized(FigureWidth, FigureHeight).At(0, Waist - FigureHeight / 2));
 
         var clips = Object.Add<ClipPlayer>();
-        foreach (var mood in (string[])["smile", "gentle"]) clips.Add(new Clip(mood, Seconds).Turn(this, 0, 1.2f, static share => MathF.Sin(share * MathF.Tau)));
+        foreach (var mood in (string[])["smile", "gentle"])
+            clips.Add(new Clip(mood, Seconds).Turn(this, 0, 1.2f, static share => MathF.Sin(share * MathF.Tau)));
         clips.Add(new Clip("cool", Seconds, Repeat.Hold).Turn(this, 0, 2.5f).Scale(this, 1, 0.98f));
         clips.Add(new Clip("wink", Seconds, Repeat.Hold).Turn(this, 0, -2.5f, Ease.OutBack));
         clips.Add(new Clip("worry", Seconds, Repeat.Hold).Move(this, Vector3.Zero, new(0, -14, 0)));
@@ -59,8 +77,16 @@ sealed class ScenarioCharacter : Component
         picture.Part = new(0.24f, 0.02f, 0.76f, 0.4f);
         picture.Radius = PhoneRadius - PhoneEdge;
         Object.With(
-            new Shape(PhoneWidth, PhoneHeight, Theme.Night, PhoneRadius) { Shadows = [Theme.Cards.Shadow], Touchable = false }.At(0, PhoneUp),
-            new Shape(PhoneWidth - 2 * PhoneEdge, PhoneHeight - 2 * PhoneEdge, Theme.Cool, PhoneRadius - PhoneEdge) { Touchable = false }.At(0, PhoneUp),
-            picture.Sized(PhoneWidth - 2 * PhoneEdge, PhoneHeight - 2 * PhoneEdge).At(0, PhoneUp));
+            new Shape(PhoneWidth, PhoneHeight, Theme.Night, PhoneRadius)
+            {
+                Shadows = [Theme.Cards.Shadow],
+                Touchable = false,
+            }.At(0, PhoneUp),
+            new Shape(PhoneWidth - 2 * PhoneEdge, PhoneHeight - 2 * PhoneEdge, Theme.Cool, PhoneRadius - PhoneEdge)
+            {
+                Touchable = false,
+            }.At(0, PhoneUp),
+            picture.Sized(PhoneWidth - 2 * PhoneEdge, PhoneHeight - 2 * PhoneEdge).At(0, PhoneUp)
+        );
     }
 }

@@ -12,7 +12,11 @@ public sealed partial class ScenarioDialog : Component
 
     Action? closed;
 
-    public static ScenarioDialog? Inst { get => field is { Alive: true } ? field : null; private set; }
+    public static ScenarioDialog? Inst
+    {
+        get => field is { Alive: true } ? field : null;
+        private set;
+    }
     public static bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
 
@@ -31,7 +35,9 @@ public sealed partial class ScenarioDialog : Component
     public bool IsSkipped { get; private set; }
 
     /// <summary>Shows it, also in the midst of its closing.</summary>
-    /// <param name="onClose">Told before it goes with all that stands in it, in place of what was to be told before.</param>
+    /// <param name="onClose">
+    /// Told before it goes with all that stands in it, in place of what was to be told before.
+    /// </param>
     public static ScenarioDialog Open(Action? onClose)
     {
         var dialog = Inst ??= Create();
@@ -68,11 +74,14 @@ public sealed partial class ScenarioDialog : Component
         for (int i = 0; i < stands.Length; i++)
         {
             stands[i].Speak(i == index);
-            if (name == "") nameTabs[i].SetActive(false);
-            else nameTabs[i].Speak(i == index);
+            if (name == "")
+                nameTabs[i].SetActive(false);
+            else
+                nameTabs[i].Speak(i == index);
         }
         tail.SetTailType(name == "" ? ZQ2_DialogBallonActor.BalloonTailType.None : tailTypes[index]);
-        if (name == "") return;
+        if (name == "")
+            return;
         var tab = nameTabs[index];
         tab.Show(name, star?.Element);
         tab.SetActive(true);
@@ -83,17 +92,22 @@ public sealed partial class ScenarioDialog : Component
 
     void StartFadeOut()
     {
-        if (!Object.ActiveInTree) Finish();
-        else fade.PlayTo(0, FadeSeconds).Ended += play =>
-        {
-            if (play.Completed || !Object.ActiveInTree) Finish(); // else it was opened again
-        };
+        if (!Object.ActiveInTree)
+            Finish();
+        else
+            fade.PlayTo(0, FadeSeconds).Ended += play =>
+            {
+                if (play.Completed || !Object.ActiveInTree)
+                    Finish(); // else it was opened again
+            };
     }
 
     void Finish()
     {
-        if (!Alive) return;
-        if (closed is { } told) Log.Guard(told, $"{this}, closing");
+        if (!Alive)
+            return;
+        if (closed is { } told)
+            Log.Guard(told, $"{this}, closing");
         Object.Destroy();
     }
 }

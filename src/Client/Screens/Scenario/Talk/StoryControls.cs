@@ -3,18 +3,24 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The pills for speed and skip. They stand directly below the UI: in a screen's layout the story's backdrop would hide them.</summary>
+/// <summary>
+/// The pills for speed and skip. They stand directly below the UI: in a screen's layout the story's backdrop would hide
+/// them.
+/// </summary>
 public sealed class StoryControls : Component
 {
     internal const float Top = 40;
-    const float Gap = 18, TextSize = 26, IconSize = 30;
+    const float Gap = 18;
+    const float TextSize = 26;
+    const float IconSize = 30;
 
     static readonly MarkSize size = new(64, 22, 28, 14);
 
     readonly Mark speed = Pill("fast", "STORY_SPEED");
 
     /// <summary>They are hidden until the story asks for them, and go with who owns them.</summary>
-    public static StoryControls Create() => Template.Create<StoryControls>(WidgetScreen.Inst.CameraTrans, active: false);
+    public static StoryControls Create() =>
+        Template.Create<StoryControls>(WidgetScreen.Inst.CameraTrans, active: false);
 
     /// <summary>For <see cref="ScenarioPlayer.ActiveSkipButtonEvent"/>.</summary>
     public void Show(bool show) => Object.Active = show;
@@ -24,8 +30,14 @@ public sealed class StoryControls : Component
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Controls;
-        Object.With(Row(Gap, speed.Then(static () => ScenarioDialog.IsDoubleSpeed = !ScenarioDialog.IsDoubleSpeed), SkipButton(SkipPart))
-            .Hung(top: Top, right: Theme.Margin));
+        Object.With(
+            Row(
+                    Gap,
+                    speed.Then(static () => ScenarioDialog.IsDoubleSpeed = !ScenarioDialog.IsDoubleSpeed),
+                    SkipButton(SkipPart)
+                )
+                .Hung(top: Top, right: Theme.Margin)
+        );
     }
 
     /// <summary>The next talk shows them again.</summary>
@@ -37,5 +49,6 @@ public sealed class StoryControls : Component
 
     protected override void Frame() => speed.Plate.Fill = ScenarioDialog.IsDoubleSpeed ? Theme.Pink : Theme.Marks.Pill;
 
-    internal static Mark Pill(string icon, string words) => new(size, Theme.Marks.Pill, new Icon(icon, IconSize), Text("", TextSize, SKColors.White).Localized(words));
+    internal static Mark Pill(string icon, string words) =>
+        new(size, Theme.Marks.Pill, new Icon(icon, IconSize), Text("", TextSize, SKColors.White).Localized(words));
 }

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Plays a small scene of stars who belong together. Each tap shows the next line, and the last one closes it.</summary>
+/// <summary>
+/// Plays a small scene of stars who belong together. Each tap shows the next line, and the last one closes it.
+/// </summary>
 [TemplatePath("Prefabs/Scenario/TheaterPlayer")]
 [LoadingBlockDefinition(typeof(TheaterPlayerLoadingBlock))]
 public sealed partial class TheaterPlayer : DataPopup
@@ -15,13 +17,15 @@ public sealed partial class TheaterPlayer : DataPopup
     IReadOnlyList<TheaterScript> script = [];
     int scriptPos;
     bool isLoaded;
-    Routine? moving, changing;
+    Routine? moving;
+    Routine? changing;
 
     TheaterPlayerInitData Data => (TheaterPlayerInitData)InitData!;
 
     public void OnClickNext()
     {
-        if (!isLoaded || moving is { Done: false } || changing is { Done: false }) return;
+        if (!isLoaded || moving is { Done: false } || changing is { Done: false })
+            return;
         if (++scriptPos < script.Count)
         {
             Next();
@@ -54,13 +58,16 @@ public sealed partial class TheaterPlayer : DataPopup
             yield break;
         }
         for (int i = 0; i < Math.Min(theater.Characters.Length, TheaterStage.Slots); i++)
-            if (StarOf(theater, i + 1) is { } star) stage.Enter(i, star);
+            if (StarOf(theater, i + 1) is { } star)
+                stage.Enter(i, star);
 
         IReadOnlyList<TheaterScript>? loaded = null;
         Data.TheaterMapper.LoadTheaterScriptAsync(Data.TheaterId, lines => loaded = lines);
-        while (loaded == null) yield return null;
+        while (loaded == null)
+            yield return null;
         (script, isLoaded) = (loaded, true);
-        if (script.Count == 0) yield break;
+        if (script.Count == 0)
+            yield break;
         MoveStars(script[0]);
         Next();
     }
@@ -72,21 +79,35 @@ public sealed partial class TheaterPlayer : DataPopup
         stage.Say(line.Speaker == Narrator ? "" : line.Name, StarOf(theater, line.Speaker), line.Talk);
         stage.Light(line.Speaker - 1);
         moving = Run(CoCharAnimation(line));
-        changing = Run(stage.CoScreenFX(window, new(line.EFX_Shake, line.EFX_Flash, line.EFX_WhiteOut, line.EFX_BlackOut, line.EFX_Init)));
+        changing = Run(
+            stage.CoScreenFX(
+                window,
+                new(line.EFX_Shake, line.EFX_Flash, line.EFX_WhiteOut, line.EFX_BlackOut, line.EFX_Init)
+            )
+        );
     }
 
     /// <param name="speaker">Counted from 1.</param>
-    NewCharacterBase? StarOf(TheaterBase theater, int speaker) => Data.CharacterMapper.GetCharacterBase(theater.Characters.ElementAtOrDefault(speaker - 1));
+    NewCharacterBase? StarOf(TheaterBase theater, int speaker) =>
+        Data.CharacterMapper.GetCharacterBase(theater.Characters.ElementAtOrDefault(speaker - 1));
 
     void MoveStars(TheaterScript line, double? seconds = null)
     {
         for (int i = 0; i < TheaterStage.Slots; i++)
-            if (stage.IsTaken(i)) stage.Move(i, line.Layers.ElementAtOrDefault(i), line.Positions.ElementAtOrDefault(i), line.Rotations.ElementAtOrDefault(i), seconds);
+            if (stage.IsTaken(i))
+                stage.Move(
+                    i,
+                    line.Layers.ElementAtOrDefault(i),
+                    line.Positions.ElementAtOrDefault(i),
+                    line.Rotations.ElementAtOrDefault(i),
+                    seconds
+                );
     }
 
     IEnumerator<object?> CoCharAnimation(TheaterScript line)
     {
-        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; MoveStars(line, Clock.Delta)) yield return null;
+        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; MoveStars(line, Clock.Delta))
+            yield return null;
         MoveStars(line);
     }
 }
@@ -109,9 +130,12 @@ public sealed class TheaterPlayerInitData : PopupInitData
 
 public sealed class TheaterPlayerLoadingBlock : PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new TheaterPlayerInitData
-    {
-        TheaterId = ((TheaterPlayerParam)param!).TheaterId, GroupName = ((TheaterPlayerParam)param).GroupName,
-        CharacterMapper = VL2Util.Tables.CharacterManager, TheaterMapper = VL2Util.Tables.TheaterManager,
-    };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new TheaterPlayerInitData
+        {
+            TheaterId = ((TheaterPlayerParam)param!).TheaterId,
+            GroupName = ((TheaterPlayerParam)param).GroupName,
+            CharacterMapper = VL2Util.Tables.CharacterManager,
+            TheaterMapper = VL2Util.Tables.TheaterManager,
+        };
 }

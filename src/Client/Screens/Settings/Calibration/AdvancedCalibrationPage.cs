@@ -6,10 +6,20 @@ namespace Velmora;
 /// <summary>The player sets by hand how late she hears the music, in steps of ten milliseconds.</summary>
 sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
 {
-    const int kMaxCalibration = 20, kMinCalibration = -20, Step = 10;
-    const float ValueSize = 130, ValueWidth = 560, Side = 120, PageGap = 64;
+    const int kMaxCalibration = 20;
+    const int kMinCalibration = -20;
+    const int Step = 10;
+    const float ValueSize = 130;
+    const float ValueWidth = 560;
+    const float Side = 120;
+    const float PageGap = 64;
 
-    readonly Label calibrationValueLabel = new() { Size = ValueSize, Color = Theme.Ink, Width = ValueWidth };
+    readonly Label calibrationValueLabel = new()
+    {
+        Size = ValueSize,
+        Color = Theme.Ink,
+        Width = ValueWidth,
+    };
     int? untouched;
     int coarse;
 
@@ -26,7 +36,9 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
         Gap = PageGap;
         this.With(
             Row(0, SideButton("minus", -1), calibrationValueLabel, SideButton("plus", 1)),
-            Button("OPTION_CALIBRATION_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(() => confirmed(untouched ?? coarse * Step)));
+            Button("OPTION_CALIBRATION_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth)
+                .Then(() => confirmed(untouched ?? coarse * Step))
+        );
     }
 
     VL2ButtonDirection SideButton(string icon, int step)

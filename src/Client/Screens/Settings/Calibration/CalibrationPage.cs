@@ -3,20 +3,30 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A clock ticks once a second, and the player taps along. After five taps it is known how late she hears it.</summary>
+/// <summary>
+/// A clock ticks once a second, and the player taps along. After five taps it is known how late she hears it.
+/// </summary>
 sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTesters) : Column
 {
     const int kMarkCount = 5;
-    const double kMaxEarlyToleranceTime = 0.25, kMaxLateToleranceTime = 0.5, audioInterval = 1, TickAt = 0.5, Rest = 0.5;
+    const double kMaxEarlyToleranceTime = 0.25;
+    const double kMaxLateToleranceTime = 0.5;
+    const double audioInterval = 1;
+    const double TickAt = 0.5;
+    const double Rest = 0.5;
 
     readonly List<float> diffs = [];
     double phase;
     bool isAppPaused;
 
-    /// <summary>The time of the last tick. As in a song, it is heard <see cref="ScoreSound.HeardAfterMs"/> after that.</summary>
+    /// <summary>
+    /// The time of the last tick. As in a song, it is heard <see cref="ScoreSound.HeardAfterMs"/> after that.
+    /// </summary>
     public double LastAudioTickedTime { get; private set; }
 
-    /// <summary>The value for these differences between taps and ticks, in seconds. 0 would say that nothing was measured.</summary>
+    /// <summary>
+    /// The value for these differences between taps and ticks, in seconds. 0 would say that nothing was measured.
+    /// </summary>
     /// <param name="latency">What the machine itself knows to be late, in milliseconds.</param>
     public static int CalcCalibrationValue(IReadOnlyCollection<float> diffs, int latency)
     {
@@ -41,18 +51,22 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     {
         VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
         VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnDeviceChange);
-        if (GameHost.Current is not { } host) return;
+        if (GameHost.Current is not { } host)
+            return;
         host.Paused -= OnPause;
         host.Focused -= OnFocus;
     }
 
     protected override void Frame()
     {
-        if (diffs.Count == kMarkCount) return;
-        if (Keys.IsPressed(Key.Space)) Tap(Keys.PressedAt(Key.Space));
+        if (diffs.Count == kMarkCount)
+            return;
+        if (Keys.IsPressed(Key.Space))
+            Tap(Keys.PressedAt(Key.Space));
         double before = phase;
         phase = (phase + Clock.UnscaledDelta) % audioInterval;
-        if (before < TickAt && phase >= TickAt) Tick();
+        if (before < TickAt && phase >= TickAt)
+            Tick();
     }
 
     void Tick()
@@ -65,10 +79,12 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     /// <param name="moment">When the finger came down, which is before the frame that shows it.</param>
     void Tap(double moment)
     {
-        if (diffs.Count == kMarkCount) return;
+        if (diffs.Count == kMarkCount)
+            return;
         messageLabel.Text = "OPTION_CALIBRATION_TEXT_3".UiLocalize();
         double diff = moment - LastAudioTickedTime;
-        if (diff >= audioInterval - kMaxEarlyToleranceTime) diff -= audioInterval; // early for the next one
+        if (diff >= audioInterval - kMaxEarlyToleranceTime)
+            diff -= audioInterval; // early for the next one
         if (diff is < -kMaxEarlyToleranceTime or > kMaxLateToleranceTime)
         {
             Debug.Log(diff < 0 ? "Touch Ignored: Too early" : "Touch Ignored: Too late");
@@ -79,8 +95,10 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
         ShowMarks();
         ring.Play(TapClip);
         var timing = "[DEV] Touch timing: " + string.Concat(diffs.Select(static one => $"{Milliseconds(one)}  "));
-        if (diffs.Count == kMarkCount) Run(Finish(timing));
-        else tellTesters(timing);
+        if (diffs.Count == kMarkCount)
+            Run(Finish(timing));
+        else
+            tellTesters(timing);
     }
 
     IEnumerator<object?> Finish(string timing)
@@ -107,6 +125,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     {
         bool isBack = isAppPaused && !isPaused;
         isAppPaused = isPaused;
-        if (isBack) ended(null);
+        if (isBack)
+            ended(null);
     }
 }

@@ -27,14 +27,19 @@ public sealed partial class CalibrationPopup : Popup
     /// <summary>Leaves nothing else to be seen, until <see cref="RestoreAllOthers"/>.</summary>
     public void HideAllOthers()
     {
-        if (initialActiveObjs.Count > 0) throw new InvalidOperationException("Invalid call stack");
-        initialActiveObjs.AddRange(WidgetScreen.Inst.CameraTrans.Children.Where(child => child.Active && child != Object));
-        foreach (var other in initialActiveObjs) other.Active = false;
+        if (initialActiveObjs.Count > 0)
+            throw new InvalidOperationException("Invalid call stack");
+        initialActiveObjs.AddRange(
+            WidgetScreen.Inst.CameraTrans.Children.Where(child => child.Active && child != Object)
+        );
+        foreach (var other in initialActiveObjs)
+            other.Active = false;
     }
 
     public void RestoreAllOthers()
     {
-        foreach (var other in initialActiveObjs.Where(static other => other.Alive)) other.Active = true;
+        foreach (var other in initialActiveObjs.Where(static other => other.Alive))
+            other.Active = true;
         initialActiveObjs.Clear();
     }
 
@@ -44,7 +49,9 @@ public sealed partial class CalibrationPopup : Popup
         VariableFrameController.Current?.OverrideFrameRate(true);
         VL2AudioPlayer.PauseBGM(VL2MusicChannelType.OutgameBgm1);
         VL2AudioPlayer.PauseBGM(VL2MusicChannelType.PreviewBgm);
-        ShowForTesters($"[DEV] Device Type: {VL2AudioPlayer.GetAudioPortType()}\nReported Device Latency (Estimated): {VL2AudioPlayer.GetDeviceLatency()}");
+        ShowForTesters(
+            $"[DEV] Device Type: {VL2AudioPlayer.GetAudioPortType()}\nReported Device Latency (Estimated): {VL2AudioPlayer.GetDeviceLatency()}"
+        );
     }
 
     protected override void OnClose()
@@ -53,7 +60,8 @@ public sealed partial class CalibrationPopup : Popup
         VariableFrameController.Current?.OverrideFrameRate(false);
         VL2AudioPlayer.ResumeBGM(VL2MusicChannelType.OutgameBgm1);
         VL2AudioPlayer.ResumeBGM(VL2MusicChannelType.PreviewBgm);
-        if (result is { } milliseconds) settingData.SetAudioCalibration(targetPort, milliseconds);
+        if (result is { } milliseconds)
+            settingData.SetAudioCalibration(targetPort, milliseconds);
         onCloseCallback?.Invoke(settingData.AudioCalibration);
     }
 
@@ -84,8 +92,10 @@ public sealed partial class CalibrationPopup : Popup
     {
         tapPage.SetActive(false);
         manualPage.SetActive(false);
-        if (milliseconds is { } value) Finish(value, CalibrationResultPopup.Measured);
-        else Close();
+        if (milliseconds is { } value)
+            Finish(value, CalibrationResultPopup.Measured);
+        else
+            Close();
     }
 
     void Finish(int milliseconds, int resultTemplate)
@@ -102,5 +112,6 @@ public sealed partial class CalibrationPopup : Popup
         return false;
     }
 
-    void ShowForTesters(string text) => testersLabel.Text = VL2Settings.ServerType == GameDefine.ServerType.DEV ? text : "";
+    void ShowForTesters(string text) =>
+        testersLabel.Text = VL2Settings.ServerType == GameDefine.ServerType.DEV ? text : "";
 }

@@ -7,9 +7,11 @@ namespace Velmora;
 public sealed class CalibrationResultPopup : Popup
 {
     /// <summary>Its layouts.</summary>
-    public const int Measured = 0, Reset = 1;
+    public const int Measured = 0;
+    public const int Reset = 1;
 
-    const double SecondsToClose = 3, SecondsToRead = 1;
+    const double SecondsToClose = 3;
+    const double SecondsToRead = 1;
 
     Action? onCloseCallback;
 
@@ -29,10 +31,15 @@ public sealed class CalibrationResultPopup : Popup
     protected override void Build()
     {
         bool isReset = Object.Template?.Variant == Reset;
-        var card = PopupCard(isReset ? "retry" : "check",
+        var card = PopupCard(
+            isReset ? "retry" : "check",
             Title((isReset ? "OPTION_CALIBRATION_IS_RESET" : "OPTION_CALIBRATION_DONE").UiLocalize()),
-            Message((isReset ? "OPTION_CALIBRATION_IS_RESET_TEXT" : "OPTION_CALIBRATION_DONE_TEXT").UiLocalize(), InnerWidth),
-            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(CloseWithSkipSound));
+            Message(
+                (isReset ? "OPTION_CALIBRATION_IS_RESET_TEXT" : "OPTION_CALIBRATION_DONE_TEXT").UiLocalize(),
+                InnerWidth
+            ),
+            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(CloseWithSkipSound)
+        );
         card.Gap = TextDown;
         Dress(card);
     }
@@ -47,7 +54,8 @@ public sealed class CalibrationResultPopup : Popup
 
     IEnumerator<object?> CloseLater()
     {
-        using (InputLock.Take(this)) yield return Wait.Seconds(SecondsToRead); // she may still tap along, and the button stands where she does
+        using (InputLock.Take(this))
+            yield return Wait.Seconds(SecondsToRead); // she may still tap along, and the button stands where she does
         yield return Wait.Seconds(SecondsToClose - SecondsToRead);
         CloseWithSkipSound();
     }

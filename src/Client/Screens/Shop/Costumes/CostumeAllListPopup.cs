@@ -9,7 +9,10 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(CostumeAllListPopupLoadingBlock))]
 public sealed class CostumeAllListPopup : DataPopup
 {
-    const float Width = 1680, Height = 960, Inner = Width - 2 * Theme.Popups.SheetSide, ListHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
+    const float Width = 1680;
+    const float Height = 960;
+    const float Inner = Width - 2 * Theme.Popups.SheetSide;
+    const float ListHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
     const int Columns = 5;
 
     LongList list = null!;
@@ -28,11 +31,21 @@ public sealed class CostumeAllListPopup : DataPopup
         var (tables, player) = (InitData!.Tables, InitData.Player);
         List<CostumeAllListData> costumes =
         [
-            .. tables.CostumeManager.GetAllCostumeBase().Where(costume => tables.CharacterManager.GetCharacterBase(costume.CharacterId) != null)
-                .Select(costume => new CostumeAllListData(costume, player.CharacterCollectionManager.HaveCharacterCostume)),
+            .. tables
+                .CostumeManager.GetAllCostumeBase()
+                .Where(costume => tables.CharacterManager.GetCharacterBase(costume.CharacterId) != null)
+                .Select(costume => new CostumeAllListData(
+                    costume,
+                    player.CharacterCollectionManager.HaveCharacterCostume
+                )),
         ];
-        new SortCostumeAllListData<CostumeAllListData> { GetHas = static data => data.Own, GetId = static data => data.CostumeBase.CostumeId }
-            .CreateComparisonOrderByHas().Sort(costumes);
+        new SortCostumeAllListData<CostumeAllListData>
+        {
+            GetHas = static data => data.Own,
+            GetId = static data => data.CostumeBase.CostumeId,
+        }
+            .CreateComparisonOrderByHas()
+            .Sort(costumes);
         list.Show(costumes);
     }
 
@@ -48,9 +61,16 @@ public sealed class CostumeAllListPopup : DataPopup
     /// <summary>What is bought there stays at its place until the list opens again.</summary>
     void OnClickSlot(CostumeAllListData? data)
     {
-        if (data == null) return;
+        if (data == null)
+            return;
         NestedTrack.Show<CostumeShopDetailPopup>(
-            new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = list.Update });
+            new CostumeShopDetailPopupParam
+            {
+                TargetCharacterId = data.CostumeBase.CharacterId,
+                TargetCostumeId = data.CostumeBase.CostumeId,
+                BuyCallback = list.Update,
+            }
+        );
     }
 }
 
@@ -72,23 +92,45 @@ public sealed class CostumeAllListSlot : SceneHostReuseSlot<CostumeAllListData, 
 {
     public const float Height = 620;
 
-    const float Width = 290, FigureWidth = 232, FigureTop = 12, FootHeight = 72, MarkSize = 52, MarkIcon = 30;
+    const float Width = 290;
+    const float FigureWidth = 232;
+    const float FigureTop = 12;
+    const float FootHeight = 72;
+    const float MarkSize = 52;
+    const float MarkIcon = 30;
 
     readonly FigurePlate figure = new(Width, Height - FootHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top);
-    readonly Label name = new() { Size = Theme.Text.Small, Color = Theme.Ink, MaxWidth = Width - 2 * Theme.ListGap };
+    readonly Label name = new()
+    {
+        Size = Theme.Text.Small,
+        Color = Theme.Ink,
+        MaxWidth = Width - 2 * Theme.ListGap,
+    };
     readonly Icon sign = new("", MarkIcon);
     readonly Shape mark;
 
     public CostumeAllListSlot()
     {
-        mark = new Shape(MarkSize, MarkSize, SKColors.White, Shape.Round) { Shadows = [Theme.Stars.MarkShadow] }.With(sign);
-        Object.With(new Shape(Width, Height, Theme.Box, Theme.Popups.SheetRadius).With(
-            figure.Before(mark.At(Width / 2 - 44, (Height - FootHeight) / 2 - 44)).At(0, FootHeight / 2), name.At(0, (FootHeight - Height) / 2)).Then(OnClick));
+        mark = new Shape(MarkSize, MarkSize, SKColors.White, Shape.Round) { Shadows = [Theme.Stars.MarkShadow] }.With(
+            sign
+        );
+        Object.With(
+            new Shape(Width, Height, Theme.Box, Theme.Popups.SheetRadius)
+                .With(
+                    figure.Before(mark.At(Width / 2 - 44, (Height - FootHeight) / 2 - 44)).At(0, FootHeight / 2),
+                    name.At(0, (FootHeight - Height) / 2)
+                )
+                .Then(OnClick)
+        );
     }
 
     public override void OnSetData(CostumeAllListData? data)
     {
-        if (data == null || VL2Util.Tables.CharacterManager.GetCharacterBase(data.CostumeBase.CharacterId) is not { } star) return;
+        if (
+            data == null
+            || VL2Util.Tables.CharacterManager.GetCharacterBase(data.CostumeBase.CharacterId) is not { } star
+        )
+            return;
         bool own = data.Own;
         name.Text = data.CostumeBase.UI.Name;
         figure.Fill = own ? star.Element.Color() : Theme.LightNight;

@@ -8,26 +8,56 @@ namespace Velmora;
 /// <summary>A costume: in the shop as a tall card with the whole star, in her wardrobe as a small one.</summary>
 public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, CostumeItemSlot>
 {
-    const float TallWidth = 396, TallHeight = 840, FigureHeight = 664, FigureWidth = 290, FigureTop = 14, SmallWidth = 276, SmallHeight = 404, FaceHeight = SmallWidth, Edge = 16, SmallButton = 60, SmallPrice = 0.8f;
+    const float TallWidth = 396;
+    const float TallHeight = 840;
+    const float FigureHeight = 664;
+    const float FigureWidth = 290;
+    const float FigureTop = 14;
+    const float SmallWidth = 276;
+    const float SmallHeight = 404;
+    const float FaceHeight = SmallWidth;
+    const float Edge = 16;
+    const float SmallButton = 60;
+    const float SmallPrice = 0.8f;
 
     readonly Shape card;
     readonly FigurePlate? figure;
     readonly StarPicture? face;
     readonly Label name;
     readonly BuyButton button;
-    readonly float nameUp, footMiddle;
+    readonly float nameUp;
+    readonly float footMiddle;
     CostumeBase? shown;
 
     public CostumeItemSlot(bool isTall)
     {
         var (width, height) = isTall ? (TallWidth, TallHeight) : (SmallWidth, SmallHeight);
-        name = new() { Size = isTall ? Theme.Text.Message : Theme.Text.Small, Color = Theme.Ink, MaxWidth = width - 2 * Edge };
+        name = new()
+        {
+            Size = isTall ? Theme.Text.Message : Theme.Text.Small,
+            Color = Theme.Ink,
+            MaxWidth = width - 2 * Edge,
+        };
         button = new(width - 2 * Edge, isTall ? Theme.Buttons.Height : SmallButton) { LockedIcon = "check" };
-        card = new(width, height, SKColors.White, isTall ? Theme.Popups.SheetRadius : Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] };
-        if (isTall) card.With((figure = new(width, FigureHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top)).At(0, (height - FigureHeight) / 2));
+        card = new(width, height, SKColors.White, isTall ? Theme.Popups.SheetRadius : Theme.Cards.Radius)
+        {
+            Shadows = [Theme.Cards.Shadow],
+        };
+        if (isTall)
+            card.With(
+                (figure = new(width, FigureHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top)).At(
+                    0,
+                    (height - FigureHeight) / 2
+                )
+            );
         else
         {
-            card.With((face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, Rounded = Corners.Top }).At(0, (height - FaceHeight) / 2));
+            card.With(
+                (face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, Rounded = Corners.Top }).At(
+                    0,
+                    (height - FaceHeight) / 2
+                )
+            );
             (button.Label.Size, button.Payment.Object.Scale) = (Theme.Text.Small, new(SmallPrice));
         }
         float foot = height - (isTall ? FigureHeight : FaceHeight);
@@ -76,8 +106,10 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
         };
         button.Text = button.Text.UiLocalize();
         button.Look = state == CostumeButton.PutOn ? Theme.Buttons.Cool : Theme.Buttons.Plain;
-        if (state is CostumeButton.Own or CostumeButton.Wearing) button.SetLock();
-        else button.SetEnabled(state != CostumeButton.Expired);
+        if (state is CostumeButton.Own or CostumeButton.Wearing)
+            button.SetLock();
+        else
+            button.SetEnabled(state != CostumeButton.Expired);
     }
 
     /// <summary>Where nobody buys in the list itself, a button does what its card does.</summary>
@@ -91,13 +123,16 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             CostumeButton.NotForSale or CostumeButton.NeedAwake => NotForSaleAction,
             _ => null,
         };
-        if (action == null) OnClick();
-        else action(data);
+        if (action == null)
+            OnClick();
+        else
+            action(data);
     }
 
     void ShowPicture(CostumeBase costume)
     {
-        if (shown == costume || VL2Util.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) is not { } star) return;
+        if (shown == costume || VL2Util.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) is not { } star)
+            return;
         shown = costume;
         name.Text = costume.UI.Name;
         figure?.Fill = star.Element.Color();

@@ -3,7 +3,17 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>What can be done with a costume, as its button says it.</summary>
-public enum CostumeButton { None, Buy, NeedAwake, Own, Wearing, PutOn, NotForSale, Expired }
+public enum CostumeButton
+{
+    None,
+    Buy,
+    NeedAwake,
+    Own,
+    Wearing,
+    PutOn,
+    NotForSale,
+    Expired,
+}
 
 /// <summary>A costume in a list: for sale, or in the wardrobe of one star.</summary>
 public sealed class CostumeShopItemData
@@ -25,21 +35,27 @@ public sealed class CostumeShopItemData
     public bool IsProduct => !CostumeBase.IsForAll;
     public bool IsWearing => CharacterData?.CostumeBase?.CostumeId == CostumeBase.CostumeId;
 
-    public bool Own => CostumeBase.CostumeId switch
-    {
-        1 => IsStarOwned,
-        2 => StarRoomMode && IsStarOwned && CharacterData!.UserCharacter.IsAwaken,
-        _ => ShopItemData?.CanBuyPackage() == false || HaveCostumeId(CostumeBase.CostumeId),
-    };
+    public bool Own =>
+        CostumeBase.CostumeId switch
+        {
+            1 => IsStarOwned,
+            2 => StarRoomMode && IsStarOwned && CharacterData!.UserCharacter.IsAwaken,
+            _ => ShopItemData?.CanBuyPackage() == false || HaveCostumeId(CostumeBase.CostumeId),
+        };
 
-    public bool IsOpen => ShopItemData is { } offer ? !offer.IsNotForSale() && offer.PackageCycleBase is not { IsOpen: false } : !IsProduct;
+    public bool IsOpen =>
+        ShopItemData is { } offer
+            ? !offer.IsNotForSale() && offer.PackageCycleBase is not { IsOpen: false }
+            : !IsProduct;
 
     public CostumeButton Button =>
         Own && !StarRoomMode ? CostumeButton.Own
         : ForceHideButton ? CostumeButton.None
         : StarRoomMode && IsWearing ? CostumeButton.Wearing
         : Own ? CostumeButton.PutOn
-        : !IsProduct ? StarRoomMode ? CostumeButton.NeedAwake : CostumeButton.None
+        : !IsProduct
+            ? StarRoomMode ? CostumeButton.NeedAwake
+                : CostumeButton.None
         : IsOpen ? CostumeButton.Buy
         : ShopItemData?.IsNotForSale() != false ? CostumeButton.NotForSale
         : CostumeButton.Expired;
@@ -51,7 +67,8 @@ public sealed class CostumeShopItemData
     {
         Dictionary<int, ShopItemData> offers = [];
         foreach (var item in shops.CreateShopItemDataList(ShopTabType.Costume))
-            if (item.ProductBaseList is [{ GoodsType: GoodsType.Costume } costume, ..]) offers.TryAdd(costume.GoodsId, item);
+            if (item.ProductBaseList is [{ GoodsType: GoodsType.Costume } costume, ..])
+                offers.TryAdd(costume.GoodsId, item);
         return offers;
     }
 }
@@ -66,5 +83,9 @@ public sealed class CostumeThemeItemData(CostumeThemeBase theme, IReadOnlyList<C
     public bool IsClose => !costumes.Any(static costume => costume.IsOpen);
 
     /// <summary>When its last costume goes; the beginning of time where none has an end.</summary>
-    public DateTime End { get; } = costumes.Select(static costume => costume.ShopItemData?.PackageCycleBase?.EndDate.DateTime ?? default).DefaultIfEmpty().Max();
+    public DateTime End { get; } =
+        costumes
+            .Select(static costume => costume.ShopItemData?.PackageCycleBase?.EndDate.DateTime ?? default)
+            .DefaultIfEmpty()
+            .Max();
 }

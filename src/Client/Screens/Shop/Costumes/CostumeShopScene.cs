@@ -21,5 +21,8 @@ public sealed class CostumeShopSceneInitData : SceneInitData
 public sealed class CostumeShopSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param) =>
-        new CostumeShopSceneInitData { InitThemeId = (param is [CostumeShopSceneParam wish, ..] ? wish : new()).InitThemeId };
+        new CostumeShopSceneInitData
+        {
+            InitThemeId = (param is [CostumeShopSceneParam wish, ..] ? wish : new()).InitThemeId,
+        };
 }

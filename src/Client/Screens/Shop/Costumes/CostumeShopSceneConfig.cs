@@ -23,27 +23,42 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
         base.OnStart();
         var themes = Themes();
         themeGrid.ApplyList(themes);
-        if (themes is [var first, ..]) OnClickTheme(first);
+        if (themes is [var first, ..])
+            OnClickTheme(first);
     }
 
     /// <summary>Those on sale first, the newest before the others.</summary>
     List<CostumeThemeItemData> Themes()
     {
         var offers = CostumeShopItemData.Offers(Data.Player.ShopManager);
-        List<CostumeThemeItemData> themes = [.. Data.Tables.CostumeManager.GetCostumeThemes().Select(theme => new CostumeThemeItemData(theme, [.. CostumesOf(theme.ThemeId, offers)]))];
-        new SortThemeListData<CostumeThemeItemData> { GetExpired = static theme => theme.IsClose, GetId = static theme => theme.CostumeThemeBase.ThemeId }
-            .CreateComparisonOrderByExpired().Sort(themes);
+        List<CostumeThemeItemData> themes =
+        [
+            .. Data
+                .Tables.CostumeManager.GetCostumeThemes()
+                .Select(theme => new CostumeThemeItemData(theme, [.. CostumesOf(theme.ThemeId, offers)])),
+        ];
+        new SortThemeListData<CostumeThemeItemData>
+        {
+            GetExpired = static theme => theme.IsClose,
+            GetId = static theme => theme.CostumeThemeBase.ThemeId,
+        }
+            .CreateComparisonOrderByExpired()
+            .Sort(themes);
         return themes;
     }
 
     /// <summary>A costume that the shop doesn't have, or whose star nobody knows, is left out.</summary>
     IEnumerable<CostumeShopItemData> CostumesOf(int theme, Dictionary<int, ShopItemData> offers) =>
         from costume in Data.Tables.CostumeManager.GetCostumeListByThemeId(theme)
-        where offers.ContainsKey(costume.CostumeId) && Data.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) != null
+        where
+            offers.ContainsKey(costume.CostumeId)
+            && Data.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) != null
         select new CostumeShopItemData
         {
-            CharacterData = Data.Player.CharacterManager.GetDummyCharacterData(costume.CharacterId), CostumeBase = costume,
-            ShopItemData = offers[costume.CostumeId], HaveCostumeId = Data.Player.CharacterCollectionManager.HaveCharacterCostume,
+            CharacterData = Data.Player.CharacterManager.GetDummyCharacterData(costume.CharacterId),
+            CostumeBase = costume,
+            ShopItemData = offers[costume.CostumeId],
+            HaveCostumeId = Data.Player.CharacterCollectionManager.HaveCharacterCostume,
         };
 
     public void OnClickTheme(CostumeThemeItemData theme)
@@ -59,7 +74,13 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     {
         Debug.Log($"OnClickCostume : {data.CostumeBase.CostumeId}");
         ScenePopupTrack.Show<CostumeShopDetailPopup>(
-            new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = ShowPrices });
+            new CostumeShopDetailPopupParam
+            {
+                TargetCharacterId = data.CostumeBase.CharacterId,
+                TargetCostumeId = data.CostumeBase.CostumeId,
+                BuyCallback = ShowPrices,
+            }
+        );
     }
 
     protected override void ShowPrices()
@@ -78,7 +99,12 @@ public sealed class CostumeShopThemeItemSlot : SceneHostDynamicSlot<CostumeTheme
 {
     public const float Width = 400;
 
-    readonly Image icon = new() { Width = Theme.Lists.LinePicture, Height = Theme.Lists.LinePicture, Radius = Theme.Lists.LinePictureRadius };
+    readonly Image icon = new()
+    {
+        Width = Theme.Lists.LinePicture,
+        Height = Theme.Lists.LinePicture,
+        Radius = Theme.Lists.LinePictureRadius,
+    };
     readonly ListLine line;
 
     public CostumeShopThemeItemSlot()
@@ -87,12 +113,20 @@ public sealed class CostumeShopThemeItemSlot : SceneHostDynamicSlot<CostumeTheme
         Object.Add<Widget>().Sized(Width, line.Height).With(line);
     }
 
-    public bool IsChosen { set => line.State = value ? LineState.Selected : LineState.Plain; }
+    public bool IsChosen
+    {
+        set => line.State = value ? LineState.Selected : LineState.Plain;
+    }
 
     public override void OnSetData(CostumeThemeItemData data)
     {
         var look = data.CostumeThemeBase.UI;
-        VL2Util.LoadAssetBundle(icon, $"Atlases/Character/Costume_Shop_Thumbnail/{look.AtlasName}", look.AtlasName, look.SpriteName);
+        VL2Util.LoadAssetBundle(
+            icon,
+            $"Atlases/Character/Costume_Shop_Thumbnail/{look.AtlasName}",
+            look.AtlasName,
+            look.SpriteName
+        );
         line.Title = look.Name;
         ShowTime();
     }
@@ -100,7 +134,11 @@ public sealed class CostumeShopThemeItemSlot : SceneHostDynamicSlot<CostumeTheme
     public void ShowTime()
     {
         var left = GetData().End - ServerTimeHelper.GetTime();
-        string words = GetData().IsClose ? "COSTUME_EXPIRED".UiLocalize() : left > TimeSpan.Zero ? "COSTUMESHOP_INSHOP_REMAINING".UiLocalize(left.TimeSpanToDHMString()) : "";
-        if (line.Words != words) line.Words = words;
+        string words =
+            GetData().IsClose ? "COSTUME_EXPIRED".UiLocalize()
+            : left > TimeSpan.Zero ? "COSTUMESHOP_INSHOP_REMAINING".UiLocalize(left.TimeSpanToDHMString())
+            : "";
+        if (line.Words != words)
+            line.Words = words;
     }
 }

@@ -21,14 +21,23 @@ public sealed class PVPShopSceneConfig : ShopConfig
     public override void OnStart()
     {
         base.OnStart();
-        grid.ApplyList(Player.ShopManager.CreateShopItemDataList(ShopTabType.Pvp).Where(static item => item.PackageBase != null).OrderBy(static item => item.ShopUI!.Sequence));
+        grid.ApplyList(
+            Player
+                .ShopManager.CreateShopItemDataList(ShopTabType.Pvp)
+                .Where(static item => item.PackageBase != null)
+                .OrderBy(static item => item.ShopUI!.Sequence)
+        );
         shelf.Reset();
     }
 
     protected override void Build()
     {
-        Object.With(new NightSky(), Scenery("Stage/Gold"), shelf.Hung(left: Theme.Margin - Shelf.Edge, right: 0, level: 220),
-            new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
+        Object.With(
+            new NightSky(),
+            Scenery("Stage/Gold"),
+            shelf.Hung(left: Theme.Margin - Shelf.Edge, right: 0, level: 220),
+            new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism)
+        );
     }
 
     protected override void ShowPrices() => grid.ForEach(slot => slot.ShowPrice(Player.ShopManager));
@@ -46,10 +55,12 @@ public sealed class PVPShopSceneConfig : ShopConfig
         Debug.Log($"Clicked Item {item.PackageBase!.PackageId}");
         new Checkout(item)
         {
-            LimitKey = "OVER_PURCHASE_LIMIT", Gifts = ScenePopupTrack,
+            LimitKey = "OVER_PURCHASE_LIMIT",
+            Gifts = ScenePopupTrack,
             Finished = _ =>
             {
-                if (Alive) ShowPrices();
+                if (Alive)
+                    ShowPrices();
             },
         }.Begin();
     }
@@ -59,7 +70,15 @@ public sealed class PVPShopSceneConfig : ShopConfig
 public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>
 {
     readonly Label itemCount = Text("", Theme.Text.Title, Theme.Pink);
-    readonly Widget CycleBlockObj = new Shape(ShopCard.CardWidth, ShopCard.CardHeight, Theme.Popups.Veil, Theme.Popups.Radius) { Touchable = false };
+    readonly Widget CycleBlockObj = new Shape(
+        ShopCard.CardWidth,
+        ShopCard.CardHeight,
+        Theme.Popups.Veil,
+        Theme.Popups.Radius
+    )
+    {
+        Touchable = false,
+    };
     readonly ShopCard card;
 
     public PVPShopItemSlot()

@@ -6,7 +6,8 @@ namespace Velmora;
 /// <summary>An offer of the shop, with what is in it.</summary>
 public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemSlotN>
 {
-    const float Gap = 14, RowWidth = ShopCard.CardWidth - 2 * Gap;
+    const float Gap = 14;
+    const float RowWidth = ShopCard.CardWidth - 2 * Gap;
 
     readonly Row gifts = new() { Gap = Gap };
     readonly Widget giftRow = new Widget().Sized(RowWidth, PackageItemSlot.Size);
@@ -16,7 +17,16 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     public ShopItemSlotN()
     {
         gridItems = new(CreateItemSlot, static slot => slot.Object.Destroy());
-        card = new(giftRow.With(new ScrollView { Size = new(RowWidth, PackageItemSlot.Size), Axes = Axes.X, Start = Pivot.Center }.With(gifts)));
+        card = new(
+            giftRow.With(
+                new ScrollView
+                {
+                    Size = new(RowWidth, PackageItemSlot.Size),
+                    Axes = Axes.X,
+                    Start = Pivot.Center,
+                }.With(gifts)
+            )
+        );
         card.Button.Clicked.Add(() => OnClickBuyItemCallback?.Invoke(this, GetData()));
         Object.Add<Widget>().Sized(card.Width, card.Height).With(card);
     }
@@ -26,7 +36,9 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     public override void OnSetData(ShopItemData data)
     {
         card.Show(data);
-        gridItems.ApplyList(VL2Util.Tables.ShopManager.GetPackageUIList().Where(line => line.PackageId == data.PackageBase?.PackageId));
+        gridItems.ApplyList(
+            VL2Util.Tables.ShopManager.GetPackageUIList().Where(line => line.PackageId == data.PackageBase?.PackageId)
+        );
         giftRow.Object.Active = gridItems.Count() > 0;
     }
 
@@ -56,7 +68,10 @@ public sealed class PackageItemSlot : SceneHostDynamicSlot<PackageUI, PackageIte
 
     public PackageItemSlot()
     {
-        var gift = new Shape(Theme.Marks.Gift, Theme.Marks.Gift, Theme.Box, Theme.Marks.GiftRadius).With(ItemIcon.At(0, Theme.Marks.GiftPictureUp), ItemValue.At(0, -Theme.Marks.GiftCountDown));
+        var gift = new Shape(Theme.Marks.Gift, Theme.Marks.Gift, Theme.Box, Theme.Marks.GiftRadius).With(
+            ItemIcon.At(0, Theme.Marks.GiftPictureUp),
+            ItemValue.At(0, -Theme.Marks.GiftCountDown)
+        );
         gift.Object.Scale = new(Size / Theme.Marks.Gift);
         Object.Add<Widget>().Sized(Size, Size).With(gift);
     }

@@ -30,7 +30,12 @@ public sealed class ShopSceneLoadingBlock : VL2SceneLoadingBlock
             [int number, ..] => (ShopTabType)number,
             _ => ShopTabType.Package,
         };
-        if (PurchaseProcess.IsIosPurchaseBlock && tab is ShopTabType.Prism or ShopTabType.Special) tab = ShopTabType.Package;
-        return new ShopSceneInitData { InitialTab = tab, PackageId = param is [_, var package, ..] ? package as int? ?? FirstPackage : 0 };
+        if (PurchaseProcess.IsIosPurchaseBlock && tab is ShopTabType.Prism or ShopTabType.Special)
+            tab = ShopTabType.Package;
+        return new ShopSceneInitData
+        {
+            InitialTab = tab,
+            PackageId = param is [_, var package, ..] ? package as int? ?? FirstPackage : 0,
+        };
     }
 }

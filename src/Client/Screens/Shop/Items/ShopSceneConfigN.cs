@@ -32,14 +32,16 @@ public sealed partial class ShopSceneConfigN : ShopConfig
 
     public void OnClickSetTab(ShopTabType tab)
     {
-        if (tab != currentTabType) SetTab(tab);
+        if (tab != currentTabType)
+            SetTab(tab);
     }
 
     /// <summary>Whoever comes back finds the tab where she was.</summary>
     public void SetTab(ShopTabType type)
     {
         currentTabType = Data.InitialTab = type;
-        if (Array.FindIndex(shelves, shelf => shelf.Tab == type) is >= 0 and var place) tabs.Chosen = place;
+        if (Array.FindIndex(shelves, shelf => shelf.Tab == type) is >= 0 and var place)
+            tabs.Chosen = place;
         List<ShopItemData> offers = [.. Offers(type)];
         grid.ApplyList(offers);
         empty.Object.Active = offers.Count == 0;
@@ -51,10 +53,18 @@ public sealed partial class ShopSceneConfigN : ShopConfig
     /// <summary>Only what is on sale now, in the order of the shop.</summary>
     IEnumerable<ShopItemData> Offers(ShopTabType type)
     {
-        var known = Shops.CreateShopItemDataList(type).ToLookup(static item => item is { PackageBase: not null, ProductBaseList.Count: > 0 });
-        if (known[false].Any()) Debug.LogWarning($"These packages hold nothing: {string.Join(", ", known[false].Select(static item => item.ShopUI!.PackageId))}");
+        var known = Shops
+            .CreateShopItemDataList(type)
+            .ToLookup(static item => item is { PackageBase: not null, ProductBaseList.Count: > 0 });
+        if (known[false].Any())
+            Debug.LogWarning(
+                $"These packages hold nothing: {string.Join(", ", known[false].Select(static item => item.ShopUI!.PackageId))}"
+            );
         return known[true]
-            .Where(static item => item.PackageCycleBase is not { IsOpen: false } && !(PurchaseProcess.IsIosPurchaseBlock && item.PackageBase!.PaymentType == PaymentType.Money))
+            .Where(static item =>
+                item.PackageCycleBase is not { IsOpen: false }
+                && !(PurchaseProcess.IsIosPurchaseBlock && item.PackageBase!.PaymentType == PaymentType.Money)
+            )
             .OrderBy(static item => item.ShopUI!.Sequence);
     }
 
@@ -62,10 +72,16 @@ public sealed partial class ShopSceneConfigN : ShopConfig
     void ShowTabs()
     {
         var open = Shops.GetUserShopCategoryList().Select(static category => category.ShopTabType).ToList();
-        var strange = open.Where((tab, i) => tab is < ShopTabType.Prism or > ShopTabType.Special || open.IndexOf(tab) != i).ToList();
-        if (strange.Count > 0) Debug.LogWarning($"The server names tabs that are unknown, or there already: {string.Join(", ", strange)}");
+        var strange = open.Where(
+                (tab, i) => tab is < ShopTabType.Prism or > ShopTabType.Special || open.IndexOf(tab) != i
+            )
+            .ToList();
+        if (strange.Count > 0)
+            Debug.LogWarning($"The server names tabs that are unknown, or there already: {string.Join(", ", strange)}");
         for (int i = 0; i < shelves.Length; i++)
-            tabs[i].Object.Active = open.Contains(shelves[i].Tab) && !(PurchaseProcess.IsIosPurchaseBlock && shelves[i].Tab is ShopTabType.Prism or ShopTabType.Special);
+            tabs[i].Object.Active =
+                open.Contains(shelves[i].Tab)
+                && !(PurchaseProcess.IsIosPurchaseBlock && shelves[i].Tab is ShopTabType.Prism or ShopTabType.Special);
     }
 
     ShopItemSlotN CreateShopItemSlot(ShopItemData data)
@@ -79,15 +95,21 @@ public sealed partial class ShopSceneConfigN : ShopConfig
     void OnClickBuyItemOnShopSlot(ShopItemData item)
     {
         var checkout = new Checkout(item) { Finished = _ => ShowIfOpen() };
-        if (item.Tab != ShopTabType.Package) checkout.Begin();
+        if (item.Tab != ShopTabType.Package)
+            checkout.Begin();
         else if (checkout.CanBegin())
-            WebRequest2.Front.OpenPopup(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [item.PackageBase!.PackageId] }, ShowIfOpen);
+            WebRequest2.Front.OpenPopup(
+                nameof(MultiPackagePopup),
+                new MultiPackagePopupParam { PackageIdList = [item.PackageBase!.PackageId] },
+                ShowIfOpen
+            );
     }
 
     /// <summary>Paid orders may come when the player is somewhere else.</summary>
     void ShowIfOpen()
     {
-        if (Alive) ShowPrices();
+        if (Alive)
+            ShowPrices();
     }
 
     static void OnClickTerm() => Machine.Device.Open(Terms);

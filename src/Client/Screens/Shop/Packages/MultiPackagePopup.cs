@@ -17,8 +17,16 @@ public sealed class MultiPackagePopup : DataPopup
     public override void OnInitialize()
     {
         slots = [.. Offer.Items.Select(item => new PackageSlot(item, OnClickPurchaseButton, Close))];
-        if (slots is [var only]) window.With(only);
-        else if (slots.Length > 1) window.With(new PageView(PackageSlot.CardWidth + 2 * Shelf.Edge, PackageSlot.CardHeight + 2 * Shelf.Edge, [.. slots.Select(static slot => slot.Framed())]));
+        if (slots is [var only])
+            window.With(only);
+        else if (slots.Length > 1)
+            window.With(
+                new PageView(
+                    PackageSlot.CardWidth + 2 * Shelf.Edge,
+                    PackageSlot.CardHeight + 2 * Shelf.Edge,
+                    [.. slots.Select(static slot => slot.Framed())]
+                )
+            );
     }
 
     protected override void Build() => Dress(window);
@@ -37,18 +45,22 @@ public sealed class MultiPackagePopup : DataPopup
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
 
     /// <summary>Gold is spent at once: the price stands on the button.</summary>
-    void OnClickPurchaseButton(ShopItemData item) => new Checkout(item)
-    {
-        Asks = item.PackageBase!.PaymentType != PaymentType.Gold, GoldKey = "",
-        Finished = _ =>
+    void OnClickPurchaseButton(ShopItemData item) =>
+        new Checkout(item)
         {
-            if (Alive) ShowPrices();
-        },
-    }.Begin();
+            Asks = item.PackageBase!.PaymentType != PaymentType.Gold,
+            GoldKey = "",
+            Finished = _ =>
+            {
+                if (Alive)
+                    ShowPrices();
+            },
+        }.Begin();
 
     void ShowPrices()
     {
-        foreach (var slot in slots) slot.ShowPrice(InitData!.Player.ShopManager);
+        foreach (var slot in slots)
+            slot.ShowPrice(InitData!.Player.ShopManager);
     }
 }
 
@@ -63,7 +75,11 @@ public sealed class MultiPackagePopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var packages = ((MultiPackagePopupParam)param!).PackageIdList;
-        foreach (int package in packages) Debug.Log($"Loaded package id : {package}");
-        return new MultiPackagePopupInitData { Items = [.. packages.Select(userDataManager.ShopManager.CreateShopItemData).OfType<ShopItemData>()] };
+        foreach (int package in packages)
+            Debug.Log($"Loaded package id : {package}");
+        return new MultiPackagePopupInitData
+        {
+            Items = [.. packages.Select(userDataManager.ShopManager.CreateShopItemData).OfType<ShopItemData>()],
+        };
     }
 }

@@ -9,7 +9,10 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MusicBuyPopupLoadingBlock))]
 public sealed class MusicBuyPopup : DataPopup
 {
-    const float Height = 894, Radius = 36, Side = 40, ButtonHeight = 116;
+    const float Height = 894;
+    const float Radius = 36;
+    const float Side = 40;
+    const float ButtonHeight = 116;
 
     readonly SongPoster poster = new(Radius, Corners.Top);
     readonly Label currentChargedCashCount = Text("", Theme.Text.Input);
@@ -22,9 +25,21 @@ public sealed class MusicBuyPopup : DataPopup
 
     protected override void Build()
     {
-        var charged = Row(Theme.ListGap, Small("MUSICSHOP_CHARGED".UiLocalize()), Dot("gem", Theme.Gem, Theme.Marks.PriceDot), currentChargedCashCount);
-        var card = new Column { Along = Align.Start }.Sized(SongPoster.PosterWidth, Height).On(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
-            .With(poster, new Column { Gap = 22 }.Sized(SongPoster.PosterWidth, Height - SongPoster.PosterHeight).With(charged, buyButton.Then(OnClickBuyButton)));
+        var charged = Row(
+            Theme.ListGap,
+            Small("MUSICSHOP_CHARGED".UiLocalize()),
+            Dot("gem", Theme.Gem, Theme.Marks.PriceDot),
+            currentChargedCashCount
+        );
+        var card = new Column { Along = Align.Start }
+            .Sized(SongPoster.PosterWidth, Height)
+            .On(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
+            .With(
+                poster,
+                new Column { Gap = 22 }
+                    .Sized(SongPoster.PosterWidth, Height - SongPoster.PosterHeight)
+                    .With(charged, buyButton.Then(OnClickBuyButton))
+            );
         CloseButton(card).Then(Close);
         SlideIn(card.Hung(right: Theme.Margin, level: Theme.ContentTop), Pivot.Right);
     }
@@ -39,7 +54,8 @@ public sealed class MusicBuyPopup : DataPopup
     protected override void OnClose()
     {
         Param.OnCloseAction?.Invoke();
-        if (isBought) Param.OnPurchasedAction?.Invoke(Param.Data);
+        if (isBought)
+            Param.OnPurchasedAction?.Invoke(Param.Data);
     }
 
     void ShowPrice()
@@ -49,17 +65,23 @@ public sealed class MusicBuyPopup : DataPopup
     }
 
     /// <summary>The button can't mean anything else, so nobody asks again.</summary>
-    void OnClickBuyButton() => new Checkout(Param.Data.ShopItemData)
-    {
-        Asks = false, GoldKey = "CLASSUP_ERROR_GOLD", Gifts = NestedTrack,
-        Finished = done =>
+    void OnClickBuyButton() =>
+        new Checkout(Param.Data.ShopItemData)
         {
-            if (done) InitData!.Player.ShopManager.EvaluateTicker();
-            if (!Alive) return;
-            ShowPrice();
-            if (done) Run(CloseAfterGifts());
-        },
-    }.Begin();
+            Asks = false,
+            GoldKey = "CLASSUP_ERROR_GOLD",
+            Gifts = NestedTrack,
+            Finished = done =>
+            {
+                if (done)
+                    InitData!.Player.ShopManager.EvaluateTicker();
+                if (!Alive)
+                    return;
+                ShowPrice();
+                if (done)
+                    Run(CloseAfterGifts());
+            },
+        }.Begin();
 
     IEnumerator<object?> CloseAfterGifts()
     {

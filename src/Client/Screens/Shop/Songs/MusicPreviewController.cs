@@ -1,6 +1,9 @@
 namespace Velmora;
 
-/// <summary>Plays the preview of one song at a time for a screen, which calls <see cref="Update"/> once a frame and shows what it reads here.</summary>
+/// <summary>
+/// Plays the preview of one song at a time for a screen, which calls <see cref="Update"/> once a frame and shows what
+/// it reads here.
+/// </summary>
 public sealed class MusicPreviewController
 {
     const VL2MusicChannelType Channel = VL2MusicChannelType.PreviewBgm;
@@ -50,6 +53,7 @@ public sealed class MusicPreviewController
     /// <summary>Somebody else may have ended it.</summary>
     public void Update()
     {
-        if (Song != "" && !IsPaused && !VL2AudioPlayer.IsPlayingBGM(Channel)) Stop();
+        if (Song != "" && !IsPaused && !VL2AudioPlayer.IsPlayingBGM(Channel))
+            Stop();
     }
 }

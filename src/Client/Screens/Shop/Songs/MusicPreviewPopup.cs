@@ -28,6 +28,7 @@ public sealed class MusicPreviewPopup : DataPopup
     }
 
     protected override void Frame() => previewController.Update();
+
     protected override void OnClose() => previewController.Stop();
 }
 
@@ -44,5 +45,9 @@ public sealed class MusicPreviewInitData : PopupInitData
 
 public sealed class MusicPreviewLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new MusicPreviewInitData { Song = tableDataManager.SongManager.GetSongBase(((MusicPreviewPopupParam)param!).SongId) };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new MusicPreviewInitData
+        {
+            Song = tableDataManager.SongManager.GetSongBase(((MusicPreviewPopupParam)param!).SongId),
+        };
 }

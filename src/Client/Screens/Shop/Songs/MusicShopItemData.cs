@@ -11,7 +11,8 @@ public sealed class MusicShopItemData(ShopItemData offer, SongBase song, IUserQu
     public SongBase SongBase => song;
 
     /// <summary>Looked up each time: she may have just got it.</summary>
-    public bool AlreadyPurchased => songs.GetUserSong(song.SongId) is { State: not StageState.ST_LOCKED } || !offer.CanBuyPackage();
+    public bool AlreadyPurchased =>
+        songs.GetUserSong(song.SongId) is { State: not StageState.ST_LOCKED } || !offer.CanBuyPackage();
 
     public bool IsNew => !AlreadyPurchased && offer.ShopUI?.IsNew == true;
 }
@@ -22,39 +23,75 @@ public sealed class MusicShopList
     readonly List<MusicShopItemData> items = [];
     readonly SortMusicShop<Entry> sorter = new()
     {
-        GetMusicIsNew = static entry => entry.IsNew, GetMusicIsPurchased = static entry => entry.IsOwned,
-        GetShopSequence = static entry => entry.Item.ShopItemData.ShopUI?.Sequence ?? 0, GetSongSequence = static entry => entry.Item.SongBase.Sequence,
+        GetMusicIsNew = static entry => entry.IsNew,
+        GetMusicIsPurchased = static entry => entry.IsOwned,
+        GetShopSequence = static entry => entry.Item.ShopItemData.ShopUI?.Sequence ?? 0,
+        GetSongSequence = static entry => entry.Item.SongBase.Sequence,
     };
 
-    /// <summary>What isn't for this player is left out: packages without a song, songs of other countries, and sales that are over.</summary>
-    public MusicShopList(IEnumerable<ShopItemData> offers, ISongMapper songs, ISongCountryMapper countries, IUserQuickPlayMapper owned)
+    /// <summary>
+    /// What isn't for this player is left out: packages without a song, songs of other countries, and sales that are
+    /// over.
+    /// </summary>
+    public MusicShopList(
+        IEnumerable<ShopItemData> offers,
+        ISongMapper songs,
+        ISongCountryMapper countries,
+        IUserQuickPlayMapper owned
+    )
     {
         foreach (var offer in offers)
         {
             var product = offer.ProductBaseList.FirstOrDefault(static product => product.GoodsType == GoodsType.Song);
-            if (product == null) Debug.LogWarning($"There is no music product in package id : {offer.ShopUI?.PackageId}");
-            else if (songs.GetSongBase(product.GoodsId) is not { } song) Debug.LogWarning($"There is no song id : {product.GoodsId}");
-            else if (!IsForHere(countries.GetCountryCodeListBySongId(song.SongId))) Debug.LogWarning($"Cannot purchase this song {song.SongId} in your country!");
-            else if (new MusicShopItemData(offer, song, owned) is var item && (item.AlreadyPurchased || offer.PackageCycleBase is not { IsOpen: false })) items.Add(item);
+            if (product == null)
+                Debug.LogWarning($"There is no music product in package id : {offer.ShopUI?.PackageId}");
+            else if (songs.GetSongBase(product.GoodsId) is not { } song)
+                Debug.LogWarning($"There is no song id : {product.GoodsId}");
+            else if (!IsForHere(countries.GetCountryCodeListBySongId(song.SongId)))
+                Debug.LogWarning($"Cannot purchase this song {song.SongId} in your country!");
+            else if (
+                new MusicShopItemData(offer, song, owned) is var item
+                && (item.AlreadyPurchased || offer.PackageCycleBase is not { IsOpen: false })
+            )
+                items.Add(item);
         }
     }
 
-    public SortOrder.OrderType Order { get => sorter.order; set => sorter.order = value; }
+    public SortOrder.OrderType Order
+    {
+        get => sorter.order;
+        set => sorter.order = value;
+    }
 
     /// <summary>Bought ones last.</summary>
     public IReadOnlyList<MusicShopItemData> Of(MusicShopTap tap)
     {
-        if (tap is not (MusicShopTap.All or MusicShopTap.Latest or MusicShopTap.Purchased)) return [];
-        List<Entry> shown = [.. items.Select(static item => new Entry(item, item.AlreadyPurchased, item.IsNew)).Where(entry => entry.IsOwned || tap != MusicShopTap.Purchased)];
+        if (tap is not (MusicShopTap.All or MusicShopTap.Latest or MusicShopTap.Purchased))
+            return [];
+        List<Entry> shown =
+        [
+            .. items
+                .Select(static item => new Entry(item, item.AlreadyPurchased, item.IsNew))
+                .Where(entry => entry.IsOwned || tap != MusicShopTap.Purchased),
+        ];
         sorter.CreateComparisonOrderBySongSequence().Sort(shown);
         return [.. shown.Select(static entry => entry.Item)];
     }
 
     static bool IsForHere(IReadOnlyList<SongCountryCode> countries) =>
-        countries.Contains(SongCountryCode.Common) || countries.Contains(TableTexts<SongCountryCode>.ValueOf(ClientAuthInfo.Instance.RegNation));
+        countries.Contains(SongCountryCode.Common)
+        || countries.Contains(TableTexts<SongCountryCode>.ValueOf(ClientAuthInfo.Instance.RegNation));
 
     /// <summary>What is asked once for a whole sorting.</summary>
     readonly record struct Entry(MusicShopItemData Item, bool IsOwned, bool IsNew);
 }
 
-public enum MusicShopTap { Latest, Package, GpOnly, Purchased, All, Max }
+public enum MusicShopTap
+{
+    Latest,
+    Package,
+    GpOnly,
+    Purchased,
+    All,
+    Max,
+}

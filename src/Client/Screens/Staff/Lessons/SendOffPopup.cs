@@ -22,11 +22,27 @@ public sealed class SendOffPopupLoadingBlock : PopupLoadingBlock<SendOffPopupPar
 [LoadingBlockDefinition(typeof(SendOffPopupLoadingBlock))]
 public abstract class SendOffPopup : CelebrationPopup
 {
-    const float LightReach = 900, LightUp = 120, FigureWidth = 330, FigureHeight = 620, FigureStep = 330, FigureUp = 90, JumpHeight = 46, LineDown = 290, GoldDown = 400, GoldSize = 110;
-    const double JumpSeconds = 0.55, JumpStep = 0.12;
+    const float LightReach = 900;
+    const float LightUp = 120;
+    const float FigureWidth = 330;
+    const float FigureHeight = 620;
+    const float FigureStep = 330;
+    const float FigureUp = 90;
+    const float JumpHeight = 46;
+    const float LineDown = 290;
+    const float GoldDown = 400;
+    const float GoldSize = 110;
+    const double JumpSeconds = 0.55;
+    const double JumpStep = 0.12;
 
     readonly Row figures = Row(FigureStep - FigureWidth);
-    readonly Label line = Text("", Theme.Text.Title, SKColors.White), goldLabel = new() { Size = GoldSize, Color = SKColors.White, Outline = (Edge, 14) };
+    readonly Label line = Text("", Theme.Text.Title, SKColors.White);
+    readonly Label goldLabel = new()
+    {
+        Size = GoldSize,
+        Color = SKColors.White,
+        Outline = (Edge, 14),
+    };
     readonly NumberFrame gold;
 
     protected SendOffPopup()
@@ -35,17 +51,32 @@ public abstract class SendOffPopup : CelebrationPopup
         gold.format = "{0:N0}";
     }
 
-    protected static T Create<T>(IReadOnlyList<CharacterData> stars, int gold, int usedGold) where T : SendOffPopup =>
-        CreatePopup<T>(new SendOffPopupParam { Stars = stars, OriginalGold = gold, UsedGold = usedGold });
+    protected static T Create<T>(IReadOnlyList<CharacterData> stars, int gold, int usedGold)
+        where T : SendOffPopup =>
+        CreatePopup<T>(
+            new SendOffPopupParam
+            {
+                Stars = stars,
+                OriginalGold = gold,
+                UsedGold = usedGold,
+            }
+        );
 
     protected override void Build() =>
-        Stage(new Spotlight(LightReach).At(0, LightUp), figures.At(0, FigureUp), new Sparkles { Touchable = false }, line.At(0, -LineDown), Row(Theme.Gap, Dot("G", Theme.Gold, GoldSize), goldLabel).At(0, -GoldDown));
+        Stage(
+            new Spotlight(LightReach).At(0, LightUp),
+            figures.At(0, FigureUp),
+            new Sparkles { Touchable = false },
+            line.At(0, -LineDown),
+            Row(Theme.Gap, Dot("G", Theme.Gold, GoldSize), goldLabel).At(0, -GoldDown)
+        );
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
         var setOff = ((SendOffPopupInitData)InitData!).Param;
-        foreach (var (i, star) in setOff.Stars.Index()) LetJump(star, i * JumpStep);
+        foreach (var (i, star) in setOff.Stars.Index())
+            LetJump(star, i * JumpStep);
         line.Text = "STAFF_ALERT_START_GOLD_PURCHASE_TXT".UiLocalize($"{setOff.UsedGold:N0}");
         gold.UpdateUI(setOff.OriginalGold, setOff.OriginalGold - setOff.UsedGold, () => Run(CloseLater()));
     }
@@ -54,7 +85,13 @@ public abstract class SendOffPopup : CelebrationPopup
 
     void LetJump(CharacterData star, double delay)
     {
-        var figure = new Image { Width = FigureWidth, Height = FigureHeight, Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)), Halo = new(0, 30, Theme.White(0x90)) };
+        var figure = new Image
+        {
+            Width = FigureWidth,
+            Height = FigureHeight,
+            Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+            Halo = new(0, 30, Theme.White(0x90)),
+        };
         CharacterDataExtension.ApplyFullImage(figure, star);
         figures.With(new Widget().Sized(FigureWidth, FigureHeight).With(figure)); // only what can be seen moves
         var jump = figure.Object.Add<PositionTween>();
@@ -66,5 +103,6 @@ public abstract class SendOffPopup : CelebrationPopup
 /// <summary>Lessons begin.</summary>
 public sealed class StaffStartingSchedulePopup : SendOffPopup
 {
-    public static StaffStartingSchedulePopup Create(CharacterData star, int useCost, int gold) => Create<StaffStartingSchedulePopup>([star], gold, useCost);
+    public static StaffStartingSchedulePopup Create(CharacterData star, int useCost, int gold) =>
+        Create<StaffStartingSchedulePopup>([star], gold, useCost);
 }

@@ -11,13 +11,20 @@ public abstract class StaffMessage : NewCommonPopup
     bool closesByItself;
 
     /// <summary>A question whose "no" does nothing.</summary>
-    protected static T Ask<T>(string key, Action accepted) where T : StaffMessage => CreateTwoEx<T>(key, answer =>
-    {
-        if (answer == POPUP_RESULT.RESULT_TWO_OK) accepted();
-    });
+    protected static T Ask<T>(string key, Action accepted)
+        where T : StaffMessage =>
+        CreateTwoEx<T>(
+            key,
+            answer =>
+            {
+                if (answer == POPUP_RESULT.RESULT_TWO_OK)
+                    accepted();
+            }
+        );
 
     /// <summary>It has one button, and closes by itself after a while.</summary>
-    protected static T Tell<T>(string key) where T : StaffMessage
+    protected static T Tell<T>(string key)
+        where T : StaffMessage
     {
         var words = StringAccessor.Popup.GetPopupString(key);
         var popup = CreatePopup<T>((int)BTN_TYPE.ONE_BTN);
@@ -31,16 +38,25 @@ public abstract class StaffMessage : NewCommonPopup
     protected static Mark Gold(string amount, bool isTooLittle = false)
     {
         var tag = PriceTag("G", Theme.Gold, amount);
-        if (isTooLittle) tag.Ink = Theme.Bad;
+        if (isTooLittle)
+            tag.Ink = Theme.Bad;
         return tag;
     }
 
-    protected static Label Names(string names) => new(names.TrimEnd()) { Size = Theme.Text.Input, Color = Theme.SoftInk, Width = InnerWidth, Overflow = Overflow.GrowDown };
+    protected static Label Names(string names) =>
+        new(names.TrimEnd())
+        {
+            Size = Theme.Text.Input,
+            Color = Theme.SoftInk,
+            Width = InnerWidth,
+            Overflow = Overflow.GrowDown,
+        };
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (closesByItself) Run(CloseLater());
+        if (closesByItself)
+            Run(CloseLater());
     }
 
     IEnumerator<object?> CloseLater()
@@ -56,7 +72,14 @@ public sealed class StaffGoldPopup : StaffMessage
     public static StaffGoldPopup Create(Action goToShop, int needGold, int userGold)
     {
         var popup = Ask<StaffGoldPopup>("STAFF_GOLD_SHORT", goToShop);
-        popup.words.With(Row(Theme.Gap, Gold($"-{needGold:N0}", isTooLittle: true), Small("STAFF_YOU_HAVE".UiLocalize()), Gold($"{userGold:N0}")));
+        popup.words.With(
+            Row(
+                Theme.Gap,
+                Gold($"-{needGold:N0}", isTooLittle: true),
+                Small("STAFF_YOU_HAVE".UiLocalize()),
+                Gold($"{userGold:N0}")
+            )
+        );
         return popup;
     }
 }
@@ -70,7 +93,8 @@ public sealed class StaffNoSchedulePopup : StaffMessage
 /// <summary>Asks whether they shall stop without a result.</summary>
 public sealed class StaffAlertCancelPopup : StaffMessage
 {
-    public static StaffAlertCancelPopup Create(Action accepted) => Ask<StaffAlertCancelPopup>("STAFF_ALERT_CANCEL", accepted);
+    public static StaffAlertCancelPopup Create(Action accepted) =>
+        Ask<StaffAlertCancelPopup>("STAFF_ALERT_CANCEL", accepted);
 }
 
 /// <summary>They were stopped: gold and teachers are back.</summary>

@@ -5,7 +5,8 @@ namespace Velmora;
 /// <summary>Asks whether gold shall end the lessons at once.</summary>
 public sealed class StaffPopupCompletionPage(Action complete) : SceneVL2Page
 {
-    readonly Mark price = PriceTag("G", Theme.Gold, ""), gold = PriceTag("G", Theme.Gold, "");
+    readonly Mark price = PriceTag("G", Theme.Gold, "");
+    readonly Mark gold = PriceTag("G", Theme.Gold, "");
     readonly VL2ButtonDirection button = Button("STAFF_FINISH_NOW".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
 
     public void Open(SchedulePlan lessons, int userGold)
@@ -15,9 +16,24 @@ public sealed class StaffPopupCompletionPage(Action complete) : SceneVL2Page
         BlurredScreen.Prepare(Object, Show);
     }
 
-    protected override void Build() => Object.With(Backdrop(), PopupCard("fast",
-        Title("STAFF_FINISH_NOW_TITLE".UiLocalize()),
-        Message("STAFF_FINISH_NOW_TEXT".UiLocalize(), Theme.Popups.Width - 2 * Theme.Popups.PaddingSide),
-        Row(Theme.Popups.ButtonGap, Row(Theme.ListGap, Small("STAFF_PRICE".UiLocalize()), price), Row(Theme.ListGap, Small("STAFF_YOU_HAVE".UiLocalize()), gold)),
-        Row(Theme.Popups.ButtonGap, Button("STAFF_NOT_NOW".UiLocalize(), null, Theme.Popups.ButtonWidth).Then(Hide), button.Then(complete)).Padded(0, 20, 0, 0)));
+    protected override void Build() =>
+        Object.With(
+            Backdrop(),
+            PopupCard(
+                "fast",
+                Title("STAFF_FINISH_NOW_TITLE".UiLocalize()),
+                Message("STAFF_FINISH_NOW_TEXT".UiLocalize(), Theme.Popups.Width - 2 * Theme.Popups.PaddingSide),
+                Row(
+                    Theme.Popups.ButtonGap,
+                    Row(Theme.ListGap, Small("STAFF_PRICE".UiLocalize()), price),
+                    Row(Theme.ListGap, Small("STAFF_YOU_HAVE".UiLocalize()), gold)
+                ),
+                Row(
+                        Theme.Popups.ButtonGap,
+                        Button("STAFF_NOT_NOW".UiLocalize(), null, Theme.Popups.ButtonWidth).Then(Hide),
+                        button.Then(complete)
+                    )
+                    .Padded(0, 20, 0, 0)
+            )
+        );
 }

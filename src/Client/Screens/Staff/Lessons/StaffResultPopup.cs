@@ -24,15 +24,29 @@ public sealed class StaffResultPopupLoadingBlock : PopupLoadingBlock<StaffResult
 [LoadingBlockDefinition(typeof(StaffResultPopupLoadingBlock))]
 public sealed partial class StaffResultPopup : DataPopup
 {
-    const double StepSeconds = 0.5, RestSeconds = 2;
+    const double StepSeconds = 0.5;
+    const double RestSeconds = 2;
 
     bool isPlaySfx;
     int? newLevel;
 
     StaffResultPopupParam Param => ((StaffResultPopupInitData)InitData!).Param;
 
-    public static StaffResultPopup Create(CharacterData star, BackUpExp before, LessonGain gain, AddExpToUserResult? account) =>
-        CreatePopup<StaffResultPopup>(new StaffResultPopupParam { SelectedData = star, BackupExp = before, Gain = gain, AddUserExpResult = account });
+    public static StaffResultPopup Create(
+        CharacterData star,
+        BackUpExp before,
+        LessonGain gain,
+        AddExpToUserResult? account
+    ) =>
+        CreatePopup<StaffResultPopup>(
+            new StaffResultPopupParam
+            {
+                SelectedData = star,
+                BackupExp = before,
+                Gain = gain,
+                AddUserExpResult = account,
+            }
+        );
 
     protected override void OnOpen()
     {
@@ -42,7 +56,8 @@ public sealed partial class StaffResultPopup : DataPopup
         skill.Show(star, growth, Param.BackupExp);
         type.Show(star, growth, Param.BackupExp);
         exp.Object.Active = Param.AddUserExpResult != null;
-        if (Param.AddUserExpResult is { } gain) exp.UpdateUI(gain, level => newLevel = level, AllSequenceEnd);
+        if (Param.AddUserExpResult is { } gain)
+            exp.UpdateUI(gain, level => newLevel = level, AllSequenceEnd);
         Run(StartAnim());
     }
 
@@ -51,14 +66,18 @@ public sealed partial class StaffResultPopup : DataPopup
     IEnumerator<object?> StartAnim()
     {
         using var locked = InputLock.Take(this);
-        foreach (var (learned, amount) in ((LearnedView, int)[])[(skill, Param.Gain.SkillExp), (type, Param.Gain.TypeExp)])
+        foreach (
+            var (learned, amount) in ((LearnedView, int)[])[(skill, Param.Gain.SkillExp), (type, Param.Gain.TypeExp)]
+        )
         {
-            if (amount <= 0) continue;
+            if (amount <= 0)
+                continue;
             PlaySfx();
             learned.Add(amount);
             yield return Wait.Seconds(StepSeconds);
         }
-        if (Param.AddUserExpResult == null) AllSequenceEnd();
+        if (Param.AddUserExpResult == null)
+            AllSequenceEnd();
         else
         {
             PlaySfx();
@@ -70,14 +89,16 @@ public sealed partial class StaffResultPopup : DataPopup
     /// <summary>Once, however many gauges fill.</summary>
     void PlaySfx()
     {
-        if (isPlaySfx) return;
+        if (isPlaySfx)
+            return;
         isPlaySfx = true;
         VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
     }
 
     void StopSfx()
     {
-        if (isPlaySfx) VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+        if (isPlaySfx)
+            VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
         isPlaySfx = false;
     }
 
@@ -88,8 +109,10 @@ public sealed partial class StaffResultPopup : DataPopup
         okButton.SetActive(true);
         CloseableByBackButton = true;
         Debug.Log("StaffResultPopup.ShowPopups");
-        if (ScenarioPlayer.IsOpen) return;
-        if (newLevel is { } level) NestedTrack.Show(LevelUpPopup.Create(level));
+        if (ScenarioPlayer.IsOpen)
+            return;
+        if (newLevel is { } level)
+            NestedTrack.Show(LevelUpPopup.Create(level));
         OpenedNews.Show(NestedTrack, InitData!);
     }
 }

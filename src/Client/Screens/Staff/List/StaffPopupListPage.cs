@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lists who could teach a star on a day, and shows what she would learn from the one whom the player picks.</summary>
+/// <summary>
+/// Lists who could teach a star on a day, and shows what she would learn from the one whom the player picks.
+/// </summary>
 public sealed partial class StaffPopupListPage : SceneVL2Page
 {
     readonly SortStaffData sorter = new() { GetUsing = static row => row.IsBusy };
@@ -14,9 +16,18 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     StaffSlotData? picked;
 
     /// <summary>What a lesson is good for: her level, her skill, or the bonus of her element.</summary>
-    public enum Filter { Exp, Skill, Type }
+    public enum Filter
+    {
+        Exp,
+        Skill,
+        Type,
+    }
 
-    public enum SortingType { Grade, Time }
+    public enum SortingType
+    {
+        Grade,
+        Time,
+    }
 
     /// <summary>The day that is being filled.</summary>
     public StaffPopupTotalPage.DayOfWeek Day { get; set; }
@@ -31,7 +42,8 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         picked = null;
         head.Title.SetDayOfWeek(Day);
         ShowList();
-        for (var subject = Filter.Exp; rows.Count == 0 && subject <= Filter.Type; subject++) subjects.Chosen = (int)subject; // she begins where somebody teaches
+        for (var subject = Filter.Exp; rows.Count == 0 && subject <= Filter.Type; subject++)
+            subjects.Chosen = (int)subject; // she begins where somebody teaches
         ShowPicked();
     }
 
@@ -45,13 +57,28 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         return true;
     }
 
-    /// <summary>Those who can come: whoever is planned already or has no lesson left isn't listed, and whoever teaches another star lies in the shade.</summary>
+    /// <summary>
+    /// Those who can come: whoever is planned already or has no lesson left isn't listed, and whoever teaches another
+    /// star lies in the shade.
+    /// </summary>
     void ShowList()
     {
         var staff = Data.UserStaffMapper.GetStaffList();
         int[] planned = Data.Plan.Numbers;
-        rows = [.. staff.Where(teacher => Teaches(teacher.StaffBase.Type) && !planned.Contains(teacher.UserStaff!.StaffInvenId) && teacher.UserStaff.UseCount < teacher.StaffBase.UseLimitCount)
-            .Select(teacher => teacher.UserStaff == picked?.StaffData.UserStaff ? picked! : new StaffSlotData { StaffData = teacher })];
+        rows =
+        [
+            .. staff
+                .Where(teacher =>
+                    Teaches(teacher.StaffBase.Type)
+                    && !planned.Contains(teacher.UserStaff!.StaffInvenId)
+                    && teacher.UserStaff.UseCount < teacher.StaffBase.UseLimitCount
+                )
+                .Select(teacher =>
+                    teacher.UserStaff == picked?.StaffData.UserStaff
+                        ? picked!
+                        : new StaffSlotData { StaffData = teacher }
+                ),
+        ];
         sorter.order = head.Direction;
         orders[Math.Max(0, head.Orders.Index)].Sort(rows);
         head.Count.Text = $"{staff.Count}/{Data.UserStatusMapper.Asset.StaffInvenCount}";
@@ -59,16 +86,18 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         list.Show(rows);
     }
 
-    bool Teaches(StaffExpType lesson) => CurFilter switch
-    {
-        Filter.Exp => lesson == StaffExpType.EXP,
-        Filter.Skill => lesson == StaffExpType.SKILL_EXP,
-        _ => lesson == Data.Star!.GetElement().Lesson(),
-    };
+    bool Teaches(StaffExpType lesson) =>
+        CurFilter switch
+        {
+            Filter.Exp => lesson == StaffExpType.EXP,
+            Filter.Skill => lesson == StaffExpType.SKILL_EXP,
+            _ => lesson == Data.Star!.GetElement().Lesson(),
+        };
 
     void OnClickFilter()
     {
-        if (!Object.Active || sceneConfig == null) return;
+        if (!Object.Active || sceneConfig == null)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         ShowList();
         ShowPicked();
@@ -77,7 +106,8 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     void OnClickStaffSlot(StaffSlotData? row)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (row == null || row == picked) return;
+        if (row == null || row == picked)
+            return;
         if (!CanLearn(row.StaffData.StaffBase.Type))
         {
             Toast.Instance.ShowMiddleToast("STAFF_ALERT_MAX_LEVEL".UiLocalize());

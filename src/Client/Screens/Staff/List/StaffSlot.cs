@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A member of the staff in a list: her face, her class, what she teaches, and how long or for how much.</summary>
+/// <summary>
+/// A member of the staff in a list: her face, her class, what she teaches, and how long or for how much.
+/// </summary>
 public sealed class StaffSlot : SceneHostReuseSlot<StaffSlotData, StaffSlot>
 {
     readonly StarCard card = new();
@@ -20,9 +22,11 @@ public sealed class StaffSlot : SceneHostReuseSlot<StaffSlotData, StaffSlot>
     public override void OnSetData(StaffSlotData? data)
     {
         card.Object.Active = data != null;
-        if (data == null) return;
+        if (data == null)
+            return;
         card.Show(data.StaffData.StaffBase);
-        if (data.ShowSellCost) card.Line = $"{data.StaffData.StaffBase.SellCost:N0}";
+        if (data.ShowSellCost)
+            card.Line = $"{data.StaffData.StaffBase.SellCost:N0}";
         card.State = data.Check ? StarState.Picked : StarState.Plain;
         card.Veil = data.IsBusy ? CardVeil.Away : CardVeil.None;
     }

@@ -15,27 +15,45 @@ public sealed class TotalScheduleSceneLoadingBlock : SceneLoadingBlock<TotalSche
 /// <summary>Whoever is done first stands on top. A touch leads to her lessons.</summary>
 public sealed class TotalScheduleSceneConfig : SceneVL2Config
 {
-    const float CountTop = 134, ListTop = 210;
+    const float CountTop = 134;
+    const float ListTop = 210;
 
     readonly Column rows = new() { Gap = Theme.ListGap + 6, Pivot = Pivot.Top };
-    readonly Label count = Text("", Theme.Text.Body, SKColors.White), emptyMessage = Text("STAFF_NOBODY_IN_CLASS".UiLocalize(), Theme.Text.Body, SKColors.White);
+    readonly Label count = Text("", Theme.Text.Body, SKColors.White);
+    readonly Label emptyMessage = Text("STAFF_NOBODY_IN_CLASS".UiLocalize(), Theme.Text.Body, SKColors.White);
 
     public override void OnStart()
     {
         base.OnStart();
         var player = SceneVL2!.InitData!.Player;
-        var inClass = player.CharacterManager.GetCharacterList().Where(static star => star.IsScheduled()).Select(star => (Star: star, Lessons: new RunningLessons(star, player.StaffManager)))
-            .OrderBy(static one => one.Lessons.End).ToList();
+        var inClass = player
+            .CharacterManager.GetCharacterList()
+            .Where(static star => star.IsScheduled())
+            .Select(star => (Star: star, Lessons: new RunningLessons(star, player.StaffManager)))
+            .OrderBy(static one => one.Lessons.End)
+            .ToList();
         emptyMessage.Object.Active = inClass.Count == 0;
         count.Text = "STAFF_COUNT_IN_CLASS".UiLocalize(inClass.Count, player.CharacterManager.GetCharacterCount());
-        foreach (var (star, lessons) in inClass) rows.With(new TotalScheduleSlot(star, lessons).Then(() => Open(star)));
+        foreach (var (star, lessons) in inClass)
+            rows.With(new TotalScheduleSlot(star, lessons).Then(() => Open(star)));
     }
 
     protected override void Build()
     {
         var list = new ScrollView { Size = new(Screen.Width, Screen.Height - ListTop) };
-        Object.With(new NightSky(), new Mountains(), list.With(rows.Padded(Theme.Margin, Theme.Gap).At(0, (Screen.Height - ListTop) / 2)).At(0, -ListTop / 2), emptyMessage, count.From(Theme.Margin, CountTop), new TopFrameComponent("SCENE_TOTALSCHEDULE", TopPart.Gold, TopPart.Prism));
+        Object.With(
+            new NightSky(),
+            new Mountains(),
+            list.With(rows.Padded(Theme.Margin, Theme.Gap).At(0, (Screen.Height - ListTop) / 2)).At(0, -ListTop / 2),
+            emptyMessage,
+            count.From(Theme.Margin, CountTop),
+            new TopFrameComponent("SCENE_TOTALSCHEDULE", TopPart.Gold, TopPart.Prism)
+        );
     }
 
-    void Open(CharacterData star) => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING, [new StaffSceneParam { SelectedUserCharacterId = star.UserCharacter.CharacterInvenId }]);
+    void Open(CharacterData star) =>
+        m_Scene!.OpenScene(
+            GameDefine.ENUM_SCENE_STAFF_TRAINING,
+            [new StaffSceneParam { SelectedUserCharacterId = star.UserCharacter.CharacterInvenId }]
+        );
 }

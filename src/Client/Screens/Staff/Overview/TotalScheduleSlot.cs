@@ -7,15 +7,27 @@ namespace Velmora;
 /// <summary>A star who takes lessons: each of them is a part of her bar, and lasts as long as it is wide.</summary>
 public sealed class TotalScheduleSlot : Widget
 {
-    const float SlotWidth = 1824, SlotHeight = 122, FigureSize = 176, BarLeft = 470, BarWidth = 860, BarHeight = 20, BarGap = 6, Right = 44;
+    const float SlotWidth = 1824;
+    const float SlotHeight = 122;
+    const float FigureSize = 176;
+    const float BarLeft = 470;
+    const float BarWidth = 860;
+    const float BarHeight = 20;
+    const float BarGap = 6;
+    const float Right = 44;
     const int StepsPerSecond = 5;
 
     readonly RunningLessons lessons;
     readonly Shape plate = new(SlotWidth, SlotHeight, SKColors.White, Theme.Cards.Radius);
     readonly (Bar Bar, Label Time)[] parts;
-    readonly Label remainTime = Text("", 40), remainPercent = Text("", Theme.Text.Tab, Theme.SoftInk);
-    readonly Row progress, done;
-    int shownSeconds = -1, shownPercent = -1, shownPart = -1, shownPartSeconds;
+    readonly Label remainTime = Text("", 40);
+    readonly Label remainPercent = Text("", Theme.Text.Tab, Theme.SoftInk);
+    readonly Row progress;
+    readonly Row done;
+    int shownSeconds = -1;
+    int shownPercent = -1;
+    int shownPart = -1;
+    int shownPartSeconds;
     bool isComplete;
 
     public TotalScheduleSlot(CharacterData star, RunningLessons lessons)
@@ -23,35 +35,63 @@ public sealed class TotalScheduleSlot : Widget
         this.lessons = lessons;
         SetSize(SlotWidth, SlotHeight);
         plate.Wear(Theme.Lists.Row);
-        var figure = new Image { Width = FigureSize, Height = FigureSize, Dotted = true };
+        var figure = new Image
+        {
+            Width = FigureSize,
+            Height = FigureSize,
+            Dotted = true,
+        };
         var steps = figure.Object.Add<VL2SpriteAnimation>();
         (steps.fps, steps.mSnap) = (StepsPerSecond, false);
         figure.ApplyDotAniImage(steps, star);
 
-        Label name = Text("", 32), level = Text("", Theme.Text.Tab, Theme.SoftInk);
+        Label name = Text("", 32);
+        Label level = Text("", Theme.Text.Tab, Theme.SoftInk);
         name.ApplyName(star);
         name.MaxWidth = BarLeft - 200;
         level.ApplyLevelOrMax(star);
 
-        float whole = BarWidth - BarGap * (lessons.Teachers.Count - 1), time = Math.Max(1, lessons.Teachers.Sum(static teacher => teacher.StaffBase.CompleteTime));
-        parts = [.. lessons.Teachers.Select(teacher => (PartBar(whole * teacher.StaffBase.CompleteTime / time, teacher.StaffBase.Type.Color()), Text("", Theme.Text.Smallest, Theme.SoftInk)))];
+        float whole = BarWidth - BarGap * (lessons.Teachers.Count - 1);
+        float time = Math.Max(1, lessons.Teachers.Sum(static teacher => teacher.StaffBase.CompleteTime));
+        parts =
+        [
+            .. lessons.Teachers.Select(teacher =>
+                (
+                    PartBar(whole * teacher.StaffBase.CompleteTime / time, teacher.StaffBase.Type.Color()),
+                    Text("", Theme.Text.Smallest, Theme.SoftInk)
+                )
+            ),
+        ];
         progress = Row(14, remainTime, remainPercent);
         done = Row(10, Text("STAFF_SEE_RESULT".UiLocalize(), Theme.Text.Tab, Theme.Stars.Becomes), Arrow());
-        this.With(plate,
-            figure.Inside(left: -4, bottom: -6), Column(2, name, Row(10, level, new GradeMark(24, star.UserCharacter.Grade, star.UserCharacter.IsAwaken))).AlignStart().Inside(left: 180),
-            Row(BarGap, [.. parts.Select(static part => Column(6, part.Bar, part.Time))]).Inside(left: BarLeft, top: 40),
-            progress.Inside(right: Right), done.Inside(right: Right));
-        for (int i = 0; i < parts.Length; i++) WritePart(i, lessons.Teachers[i].StaffBase.CompleteTime);
+        this.With(
+            plate,
+            figure.Inside(left: -4, bottom: -6),
+            Column(2, name, Row(10, level, new GradeMark(24, star.UserCharacter.Grade, star.UserCharacter.IsAwaken)))
+                .AlignStart()
+                .Inside(left: 180),
+            Row(BarGap, [.. parts.Select(static part => Column(6, part.Bar, part.Time))])
+                .Inside(left: BarLeft, top: 40),
+            progress.Inside(right: Right),
+            done.Inside(right: Right)
+        );
+        for (int i = 0; i < parts.Length; i++)
+            WritePart(i, lessons.Teachers[i].StaffBase.CompleteTime);
         done.Object.Active = false;
     }
 
     protected override void Frame()
     {
-        if (isComplete) return;
+        if (isComplete)
+            return;
         var now = ServerTimeHelper.GetTime();
-        int current = lessons.CurrentAt(now), seconds = (int)Math.Ceiling(lessons.LeftAt(now)), percent = (int)(lessons.ShareAt(now) * 100);
-        if (seconds <= 0) current = parts.Length;
-        for (int i = Math.Max(0, shownPart); i < current; i++) (parts[i].Bar.Value, parts[i].Time.Text) = (1, " ");
+        int current = lessons.CurrentAt(now);
+        int seconds = (int)Math.Ceiling(lessons.LeftAt(now));
+        int percent = (int)(lessons.ShareAt(now) * 100);
+        if (seconds <= 0)
+            current = parts.Length;
+        for (int i = Math.Max(0, shownPart); i < current; i++)
+            (parts[i].Bar.Value, parts[i].Time.Text) = (1, " ");
         shownPart = current;
         if (seconds <= 0)
         {
@@ -62,10 +102,13 @@ public sealed class TotalScheduleSlot : Widget
         {
             double left = lessons.LeftAt(now, current);
             parts[current].Bar.Value = (float)(1 - left / lessons.Teachers[current].StaffBase.CompleteTime);
-            if ((int)Math.Ceiling(left) is var partSeconds && partSeconds != shownPartSeconds) WritePart(current, shownPartSeconds = partSeconds);
+            if ((int)Math.Ceiling(left) is var partSeconds && partSeconds != shownPartSeconds)
+                WritePart(current, shownPartSeconds = partSeconds);
         }
-        if (seconds != shownSeconds) remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: false);
-        if (percent != shownPercent) remainPercent.Text = $"{shownPercent = percent}%";
+        if (seconds != shownSeconds)
+            remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: false);
+        if (percent != shownPercent)
+            remainPercent.Text = $"{shownPercent = percent}%";
     }
 
     /// <summary>She waits for the player, who can't miss it.</summary>
@@ -78,8 +121,12 @@ public sealed class TotalScheduleSlot : Widget
 
     void WritePart(int part, int seconds) => parts[part].Time.SetRemainTimeHHMMSS(seconds, useCompleteText: false);
 
-    static Bar PartBar(float width, SKColor color) => new()
-    {
-        Width = width, Height = BarHeight, Track = new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round), Fill = new Shape(0, BarHeight, color, Shape.Round),
-    };
+    static Bar PartBar(float width, SKColor color) =>
+        new()
+        {
+            Width = width,
+            Height = BarHeight,
+            Track = new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round),
+            Fill = new Shape(0, BarHeight, color, Shape.Round),
+        };
 }

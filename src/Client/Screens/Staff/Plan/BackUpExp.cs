@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How far a star was before her lessons. When the player sees their result, she has learned already.</summary>
+/// <summary>
+/// How far a star was before her lessons. When the player sees their result, she has learned already.
+/// </summary>
 public sealed record BackUpExp((int Level, int Exp) Star, (int Level, int Exp) Skill, (int Level, int Exp) Type)
 {
     public static BackUpExp Of(CharacterData star)
@@ -11,10 +13,11 @@ public sealed record BackUpExp((int Level, int Exp) Star, (int Level, int Exp) S
         return new((now.Level, now.Exp), (now.SkillLevel, now.SkillExp), (now.TypeLevel, now.TypeExp));
     }
 
-    public (int Level, int Exp) this[StaffExpType kind] => kind switch
-    {
-        StaffExpType.EXP => Star,
-        StaffExpType.SKILL_EXP => Skill,
-        _ => Type,
-    };
+    public (int Level, int Exp) this[StaffExpType kind] =>
+        kind switch
+        {
+            StaffExpType.EXP => Star,
+            StaffExpType.SKILL_EXP => Skill,
+            _ => Type,
+        };
 }

@@ -4,12 +4,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How far a star is in one thing that she learns, and in pink what lessons add: as a line or as a ring.</summary>
+/// <summary>
+/// How far a star is in one thing that she learns, and in pink what lessons add: as a line or as a ring.
+/// </summary>
 public sealed class LessonGauge : Widget
 {
     const float LineHeight = 16;
 
-    static readonly SKColor soon = Theme.Rgb(0xff8fc4), beyond = Theme.Rgb(0xffdcec);
+    static readonly SKColor soon = Theme.Rgb(0xff8fc4);
+    static readonly SKColor beyond = Theme.Rgb(0xffdcec);
 
     readonly CircleGuage guage;
 
@@ -18,22 +21,43 @@ public sealed class LessonGauge : Widget
         SetSize(width, height);
         var track = part(Theme.Marks.Track);
         track.Value = 1;
-        guage = new() { OriginalExp = part(Theme.Violet), FullExp = part(beyond), UnderExpectGuage = part(soon), GuageBar = part(soon) };
+        guage = new()
+        {
+            OriginalExp = part(Theme.Violet),
+            FullExp = part(beyond),
+            UnderExpectGuage = part(soon),
+            GuageBar = part(soon),
+        };
         this.With(track, guage.FullExp, guage.UnderExpectGuage, guage.GuageBar, guage.OriginalExp, guage);
     }
 
-    public static LessonGauge Line(float width) => new(width, LineHeight, color => new()
-    {
-        Width = width, Height = LineHeight, Fill = color == soon ? new Stripes { Height = LineHeight } : new Shape(0, LineHeight, color, Shape.Round),
-    });
+    public static LessonGauge Line(float width) =>
+        new(
+            width,
+            LineHeight,
+            color =>
+                new()
+                {
+                    Width = width,
+                    Height = LineHeight,
+                    Fill =
+                        color == soon
+                            ? new Stripes { Height = LineHeight }
+                            : new Shape(0, LineHeight, color, Shape.Round),
+                }
+        );
 
-    public static LessonGauge Ring(float size) => new(size, size, color => new CircleGauge(size, color, isAlone: false));
+    public static LessonGauge Ring(float size) =>
+        new(size, size, color => new CircleGauge(size, color, isAlone: false));
 
     /// <summary>Where she would get.</summary>
     public Label Level { get; } = Text("", Theme.Text.Tab, Theme.Stars.Becomes);
 
     /// <summary>Hears the level in which she is, and each one that she reaches.</summary>
-    public Action<int>? LevelReached { set => guage.SetCallbackLevelupEvent(value); }
+    public Action<int>? LevelReached
+    {
+        set => guage.SetCallbackLevelupEvent(value);
+    }
 
     /// <param name="from">Where she begins, if that isn't where she is now.</param>
     public void Show(CharacterData star, ICharacterReinforceMapper growth, StaffExpType kind, BackUpExp? from = null)
@@ -52,6 +76,7 @@ public sealed class LessonGauge : Widget
     /// <summary>Lets exp run in, or out again.</summary>
     public void Add(int exp)
     {
-        if (exp != 0) guage.AddExp(exp);
+        if (exp != 0)
+            guage.AddExp(exp);
     }
 }

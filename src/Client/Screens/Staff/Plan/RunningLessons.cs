@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The lessons of a star that are under way, one after another. Dates that make no sense are those of lessons that are over.</summary>
+/// <summary>
+/// The lessons of a star that are under way, one after another. Dates that make no sense are those of lessons that are
+/// over.
+/// </summary>
 public sealed class RunningLessons
 {
     readonly DateTime start;
@@ -10,12 +13,20 @@ public sealed class RunningLessons
 
     public RunningLessons(CharacterData star, IUserStaffMapper staff)
     {
-        Teachers = [.. staff.GetStaffListByCharacterInvenID(star.UserCharacter.CharacterInvenId).Take(SchedulePlan.Days)];
-        var (begin, end) = (star.UserCharacter.StaffTrainingStartDate.TryParseDateTime(), star.UserCharacter.GetTrainingEnd().TryParseDateTime());
-        if (begin < end) (start, End) = (begin.Value, end.Value);
+        Teachers =
+        [
+            .. staff.GetStaffListByCharacterInvenID(star.UserCharacter.CharacterInvenId).Take(SchedulePlan.Days),
+        ];
+        var (begin, end) = (
+            star.UserCharacter.StaffTrainingStartDate.TryParseDateTime(),
+            star.UserCharacter.GetTrainingEnd().TryParseDateTime()
+        );
+        if (begin < end)
+            (start, End) = (begin.Value, end.Value);
         ends = new int[Teachers.Count];
         int sum = 0;
-        foreach (var (i, teacher) in Teachers.Index()) ends[i] = sum += teacher.StaffBase.CompleteTime;
+        foreach (var (i, teacher) in Teachers.Index())
+            ends[i] = sum += teacher.StaffBase.CompleteTime;
     }
 
     public IReadOnlyList<StaffData> Teachers { get; }
@@ -25,13 +36,15 @@ public sealed class RunningLessons
     public double LeftAt(DateTime now) => Math.Max(0, (End - now).TotalSeconds);
 
     /// <summary>Of one of them: all of it before it begins.</summary>
-    public double LeftAt(DateTime now, int lesson) => Math.Clamp(ends[lesson] - (now - start).TotalSeconds, 0, Teachers[lesson].StaffBase.CompleteTime);
+    public double LeftAt(DateTime now, int lesson) =>
+        Math.Clamp(ends[lesson] - (now - start).TotalSeconds, 0, Teachers[lesson].StaffBase.CompleteTime);
 
     /// <summary>Which one takes place; as many as there are when all are over.</summary>
     public int CurrentAt(DateTime now)
     {
         int current = 0;
-        while (current < ends.Length && LeftAt(now, current) <= 0) current++;
+        while (current < ends.Length && LeftAt(now, current) <= 0)
+            current++;
         return current;
     }
 

@@ -14,7 +14,8 @@ public sealed class SchedulePlan
     public static SchedulePlan Of(IEnumerable<StaffData> teachers)
     {
         var plan = new SchedulePlan();
-        foreach (var (day, teacher) in teachers.Take(Days).Index()) plan.Add(teacher, (DayOfWeek)day);
+        foreach (var (day, teacher) in teachers.Take(Days).Index())
+            plan.Add(teacher, (DayOfWeek)day);
         return plan;
     }
 
@@ -43,7 +44,8 @@ public sealed class SchedulePlan
     /// <summary>False for a day that isn't free: the player clears it first.</summary>
     public bool Add(StaffData teacher, DayOfWeek day)
     {
-        if (On(day) != null) return false;
+        if (On(day) != null)
+            return false;
         lessons.Add((day, teacher));
         return true;
     }
@@ -51,7 +53,11 @@ public sealed class SchedulePlan
     public void Remove(DayOfWeek day) => lessons.RemoveAll(lesson => lesson.Day == day);
 
     /// <summary>Leaves out who has gone, or teaches somebody else by now.</summary>
-    public void Keep(IUserStaffMapper staff) => lessons.RemoveAll(lesson => staff.GetStaffDataByInvenIdx(lesson.Teacher.UserStaff!.StaffInvenId) is not { UserStaff.CharacterInvenId: 0 });
+    public void Keep(IUserStaffMapper staff) =>
+        lessons.RemoveAll(lesson =>
+            staff.GetStaffDataByInvenIdx(lesson.Teacher.UserStaff!.StaffInvenId)
+                is not { UserStaff.CharacterInvenId: 0 }
+        );
 
     public void Clear() => lessons.Clear();
 }

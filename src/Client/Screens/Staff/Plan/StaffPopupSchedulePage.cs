@@ -9,7 +9,8 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
     const float CurrentScale = 1.07f;
 
     RunningLessons? lessons;
-    int current = -1, shownSeconds = -1;
+    int current = -1;
+    int shownSeconds = -1;
 
     /// <summary>What the player has touched.</summary>
     public Action<DayOfWeek>? AddTouched { get; set; }
@@ -33,7 +34,8 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
     public void ShowDay(DayOfWeek day, StaffData? teacher)
     {
         days[(int)day].ApplyDailyInfo(teacher, isTraining: false);
-        if (teacher != null) days[(int)day].Hop();
+        if (teacher != null)
+            days[(int)day].Hop();
     }
 
     /// <summary>Only the days that count, and over them the time that is left.</summary>
@@ -45,7 +47,8 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
         for (int day = 0; day < days.Length; day++)
         {
             days[day].Object.Active = day < running.Teachers.Count;
-            if (!days[day].Object.Active) continue;
+            if (!days[day].Object.Active)
+                continue;
             days[day].ApplyDailyInfo(running.Teachers[day], isTraining: true);
             days[day].Object.Position = PlaceOf(day, running.Teachers.Count, LessonsTop);
         }
@@ -54,13 +57,18 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
 
     protected override void Frame()
     {
-        if (lessons == null) return;
+        if (lessons == null)
+            return;
         var now = ServerTimeHelper.GetTime();
         int seconds = (int)Math.Ceiling(lessons.LeftAt(now));
-        if (seconds != shownSeconds) remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: true);
-        for (int day = 0; day < lessons.Teachers.Count; day++) days[day].UpdateTrainingUI(lessons.LeftAt(now, day), lessons.Teachers[day].StaffBase.CompleteTime);
-        if (lessons.CurrentAt(now) is var taking && taking == current) return;
+        if (seconds != shownSeconds)
+            remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: true);
+        for (int day = 0; day < lessons.Teachers.Count; day++)
+            days[day].UpdateTrainingUI(lessons.LeftAt(now, day), lessons.Teachers[day].StaffBase.CompleteTime);
+        if (lessons.CurrentAt(now) is var taking && taking == current)
+            return;
         current = taking;
-        for (int day = 0; day < lessons.Teachers.Count; day++) days[day].Object.Scale = new(LessonScale * (day == current ? CurrentScale : 1));
+        for (int day = 0; day < lessons.Teachers.Count; day++)
+            days[day].Object.Scale = new(LessonScale * (day == current ? CurrentScale : 1));
     }
 }

@@ -21,7 +21,8 @@ public sealed partial class StaffScheduleComponent : Widget
         card.Object.Active = teacher != null;
         dayName.Object.Active = price.Object.Active = close.Object.Active = !isTraining; // the server knows no days
         progress.Object.Active = isTraining;
-        if (teacher?.StaffBase is not { } row) return;
+        if (teacher?.StaffBase is not { } row)
+            return;
         head.Fill = row.Type.Color();
         face.Show(row);
         name.Text = row.Name;
@@ -40,7 +41,8 @@ public sealed partial class StaffScheduleComponent : Widget
     {
         bar.Value = whole > 0 ? (float)(1 - left / whole) : 1;
         int seconds = (int)Math.Ceiling(left);
-        if (seconds == shownSeconds) return; // a text is only written when it changes
+        if (seconds == shownSeconds)
+            return; // a text is only written when it changes
         shownSeconds = seconds;
         remainTimer.SetRemainTimeHHMMSS(seconds, useCompleteText: true);
     }

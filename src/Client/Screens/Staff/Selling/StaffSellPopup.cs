@@ -35,8 +35,17 @@ public sealed partial class StaffSellPopup : DataPopup
     /// <summary>Begins anew: nobody is marked. A subject that no box names is always there.</summary>
     void ResetSlotList()
     {
-        var hidden = subjects.Where(static subject => !subject.Box.GetCheck()).Select(static subject => subject.Subject).ToHashSet();
-        rows = [.. Data.UserStaffMapper.GetStaffList().Where(teacher => !hidden.Contains(teacher.StaffBase.Type.Goal())).Select(static teacher => new StaffSlotData { StaffData = teacher, ShowSellCost = true })];
+        var hidden = subjects
+            .Where(static subject => !subject.Box.GetCheck())
+            .Select(static subject => subject.Subject)
+            .ToHashSet();
+        rows =
+        [
+            .. Data
+                .UserStaffMapper.GetStaffList()
+                .Where(teacher => !hidden.Contains(teacher.StaffBase.Type.Goal()))
+                .Select(static teacher => new StaffSlotData { StaffData = teacher, ShowSellCost = true }),
+        ];
         order.Sort(rows);
         directionIcon.Name = sorter.order == SortOrder.OrderType.ASC ? "up" : "down";
         nobody.Object.Active = rows.Count == 0;
@@ -54,7 +63,8 @@ public sealed partial class StaffSellPopup : DataPopup
 
     void OnClickStaffSlot(StaffSlotData? row)
     {
-        if (row == null) return;
+        if (row == null)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         row.Check = !row.Check;
         list.Update(row.Index);
@@ -73,15 +83,28 @@ public sealed partial class StaffSellPopup : DataPopup
         ResetSlotList();
     }
 
-    void OnClickDismiss() => NestedTrack.Show(NewCommonPopup.CreateTwoEx("SELLSTAFF_CONFIRM", answer =>
-    {
-        if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) return;
-        new WebRequest2().sellStaff([.. Leaving.Select(static row => row.StaffData.UserStaff!.StaffInvenId)]).Ask(this, isSold =>
-        {
-            if (isSold) VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
-            ResetSlotList();
-        });
-    }));
+    void OnClickDismiss() =>
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "SELLSTAFF_CONFIRM",
+                answer =>
+                {
+                    if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        return;
+                    new WebRequest2()
+                        .sellStaff([.. Leaving.Select(static row => row.StaffData.UserStaff!.StaffInvenId)])
+                        .Ask(
+                            this,
+                            isSold =>
+                            {
+                                if (isSold)
+                                    VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
+                                ResetSlotList();
+                            }
+                        );
+                }
+            )
+        );
 }
 
 public sealed class StaffSellPopupInitData : PopupInitData
@@ -91,5 +114,6 @@ public sealed class StaffSellPopupInitData : PopupInitData
 
 public sealed class StaffSellPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new StaffSellPopupInitData { UserStaffMapper = userDataManager.StaffManager };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new StaffSellPopupInitData { UserStaffMapper = userDataManager.StaffManager };
 }

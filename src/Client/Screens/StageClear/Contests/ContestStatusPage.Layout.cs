@@ -6,8 +6,9 @@ namespace Velmora;
 
 partial class ContestStatusPage
 {
-    protected const string
-        Usual = "ani_ingame_rank_result_expup_defult", LevelUp = "ani_ingame_rank_result_expup_levelup", RankUp = "ani_ingame_rank_result_expup_rankup";
+    protected const string Usual = "ani_ingame_rank_result_expup_defult";
+    protected const string LevelUp = "ani_ingame_rank_result_expup_levelup";
+    protected const string RankUp = "ani_ingame_rank_result_expup_rankup";
 
     protected readonly ClipPlayer clips = new() { DefaultClip = Usual };
 
@@ -16,17 +17,35 @@ partial class ContestStatusPage
     {
         this.Field();
         WayButton = way;
-        var ring = new Shape(420, 420, Theme.Stars.Gold, Shape.Round) { Shadows = Theme.Stars.Shining }.With(new Shape(384, 384, SKColors.White, Shape.Round).With(reached));
+        var ring = new Shape(420, 420, Theme.Stars.Gold, Shape.Round) { Shadows = Theme.Stars.Shining }.With(
+            new Shape(384, 384, SKColors.White, Shape.Round).With(reached)
+        );
         var rays = new Spotlight(400, Theme.Gold);
-        clips.Add(new Clip(Usual, 0.4, Repeat.Hold).Scale(ring, 0.8f, 1, Ease.OutBack).Fade(ring, 0, 1, during: (0, 0.2)).Fade(rays, 0, 0));
+        clips.Add(
+            new Clip(Usual, 0.4, Repeat.Hold)
+                .Scale(ring, 0.8f, 1, Ease.OutBack)
+                .Fade(ring, 0, 1, during: (0, 0.2))
+                .Fade(rays, 0, 0)
+        );
         clips.Add(new Clip(LevelUp, 0.8, Repeat.Hold).Scale(Exp, 1, 1.06f, Ease.ThereAndBack));
-        clips.Add(new Clip(RankUp, 0.9, Repeat.Hold)
-            .Scale(reached, 0.4f, 1, Ease.OutElastic).Slide(ring, default, new(0, 46), Ease.OutQuad, (0, 0.18)).Slide(ring, new(0, 46), default, Ease.OutBounce, (0.18, 0.8)).Fade(rays, 0, 1, during: (0, 0.4)));
+        clips.Add(
+            new Clip(RankUp, 0.9, Repeat.Hold)
+                .Scale(reached, 0.4f, 1, Ease.OutElastic)
+                .Slide(ring, default, new(0, 46), Ease.OutQuad, (0, 0.18))
+                .Slide(ring, new(0, 46), default, Ease.OutBounce, (0.18, 0.8))
+                .Fade(rays, 0, 1, during: (0, 0.4))
+        );
         Object.With(
             ResultLook.PageCard(
-                Title(title).At(0, 364), rays.At(0, 84), ring.At(0, 84),
-                Row(16, Small(scoreName), score).At(0, -206), Exp.At(0, -316)),
-            WayButton, clips);
+                Title(title).At(0, 364),
+                rays.At(0, 84),
+                ring.At(0, 84),
+                Row(16, Small(scoreName), score).At(0, -206),
+                Exp.At(0, -316)
+            ),
+            WayButton,
+            clips
+        );
     }
 }
 
@@ -34,12 +53,25 @@ partial class RankStatusPage
 {
     readonly OrdinalNumberComponent RankNumberComp = new()
     {
-        Number = new Label { Size = 150, Color = Theme.Pink, Width = 310, Height = 170 }, OrdinalText = new Label { Size = 56, Color = Theme.Pink },
+        Number = new Label
+        {
+            Size = 150,
+            Color = Theme.Pink,
+            Width = 310,
+            Height = 170,
+        },
+        OrdinalText = new Label { Size = 56, Color = Theme.Pink },
     };
     readonly Label TotalScoreLabel = Text("", 56);
 
-    protected override void Build() => Build("STAGECLEAR_PLACE".UiLocalize(), Column(-16, RankNumberComp.Number!, RankNumberComp.OrdinalText!), "STAGECLEAR_WEEK_SCORE".UiLocalize(), TotalScoreLabel,
-        ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow));
+    protected override void Build() =>
+        Build(
+            "STAGECLEAR_PLACE".UiLocalize(),
+            Column(-16, RankNumberComp.Number!, RankNumberComp.OrdinalText!),
+            "STAGECLEAR_WEEK_SCORE".UiLocalize(),
+            TotalScoreLabel,
+            ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow)
+        );
 }
 
 partial class PVPStatusPage
@@ -47,6 +79,12 @@ partial class PVPStatusPage
     readonly Image tier = Sprite("", 280, 280);
     readonly Label rating = Text("", 56);
 
-    protected override void Build() => Build("STAGECLEAR_TIER".UiLocalize(), tier, "STAGECLEAR_RATING".UiLocalize(), rating,
-        ResultLook.Way("STAGECLEAR_OK", () => Data.Parent.OnClickOKButton()));
+    protected override void Build() =>
+        Build(
+            "STAGECLEAR_TIER".UiLocalize(),
+            tier,
+            "STAGECLEAR_RATING".UiLocalize(),
+            rating,
+            ResultLook.Way("STAGECLEAR_OK", () => Data.Parent.OnClickOKButton())
+        );
 }

@@ -14,10 +14,27 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
         var (play, player) = (Data.Play, Data.Mappers.Player);
         var ranks = play.PvpRankupResult;
         var rival = player.GhostPVPManager.GetSelectedMatchItem();
-        mine.Show(player.User.ShownName(), player.User.Level, Data.Mappers.Leader, play.TotalScore, ranks?.PrevElo ?? 0, ranks?.NewElo ?? 0, ranks?.NewRankGrade ?? 0);
-        opponents.Show(rival?.Nickname ?? "", rival?.Level ?? 1, player.GhostPVPManager.GetRivalLeader(player.CharacterManager), rival?.OpponentScore ?? 0, ranks?.PrevOpponentElo ?? 0, ranks?.NewOpponentElo ?? 0, ranks?.NewOpponentRankGrade ?? 0);
+        mine.Show(
+            player.User.ShownName(),
+            player.User.Level,
+            Data.Mappers.Leader,
+            play.TotalScore,
+            ranks?.PrevElo ?? 0,
+            ranks?.NewElo ?? 0,
+            ranks?.NewRankGrade ?? 0
+        );
+        opponents.Show(
+            rival?.Nickname ?? "",
+            rival?.Level ?? 1,
+            player.GhostPVPManager.GetRivalLeader(player.CharacterManager),
+            rival?.OpponentScore ?? 0,
+            ranks?.PrevOpponentElo ?? 0,
+            ranks?.NewOpponentElo ?? 0,
+            ranks?.NewOpponentRankGrade ?? 0
+        );
         outcome.Text = (play.Win ? "STAGECLEAR_WIN" : "STAGECLEAR_LOSE").UiLocalize();
-        if (!play.Win) mine.Pale(colorChanger, set: 0);
+        if (!play.Win)
+            mine.Pale(colorChanger, set: 0);
     }
 
     public override void OnAnimationEventImpl(string text)
@@ -26,7 +43,8 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
         switch (text)
         {
             case "ShowPVPJudgement":
-                foreach (var row in Rows) row.Roll();
+                foreach (var row in Rows)
+                    row.Roll();
                 break;
             case "ShowPVPScore":
                 mine.ShowScore();

@@ -8,9 +8,16 @@ namespace Velmora;
 /// <summary>The last thing on a result: the manager has a word to say, and the player chooses where to go.</summary>
 public sealed partial class ManagerPage : Component
 {
-    static readonly string[]
-        remarks = [.. from theme in Enumerable.Range(1, 5) from one in (int[])[1, 2] select $"MANAGER_NOTICE_{theme}_{one}"],
-        rankRemarks = ["MANAGER_NOTICE_GP_RANK_1", "MANAGER_NOTICE_GP_RANK_2", "MANAGER_NOTICE_GP_RANK_3"];
+    static readonly string[] remarks =
+    [
+        .. from theme in Enumerable.Range(1, 5) from one in (int[])[1, 2] select $"MANAGER_NOTICE_{theme}_{one}",
+    ];
+    static readonly string[] rankRemarks =
+    [
+        "MANAGER_NOTICE_GP_RANK_1",
+        "MANAGER_NOTICE_GP_RANK_2",
+        "MANAGER_NOTICE_GP_RANK_3",
+    ];
 
     StageClearSceneConfig scene = null!;
     StageData stage = null!;
@@ -28,9 +35,20 @@ public sealed partial class ManagerPage : Component
     {
         scene = parent;
         var row = Result.CurrentStageBase;
-        stage = new(Result.UserStageMapper.GetStage(row.StageId) ?? Result.Play.StageData.UserStage, row, Result.Play.autoPlayOptionData);
+        stage = new(
+            Result.UserStageMapper.GetStage(row.StageId) ?? Result.Play.StageData.UserStage,
+            row,
+            Result.Play.autoPlayOptionData
+        );
         if (Mode == StageModeType.Quick)
-            otherSongs = [.. Result.Player.QuickPlayManager.GetQuickPlaySongDataList().Where(song => song.IsUnlocked && song.SongBase.Song.ShowSong && song.UserSong.SongId != row.SongId)];
+            otherSongs =
+            [
+                .. Result
+                    .Player.QuickPlayManager.GetQuickPlaySongDataList()
+                    .Where(song =>
+                        song.IsUnlocked && song.SongBase.Song.ShowSong && song.UserSong.SongId != row.SongId
+                    ),
+            ];
         string[] words = Mode == StageModeType.Rank ? rankRemarks : remarks;
         ManagerRemarkLabel.Text = words[Chance.Whole(words.Length)].UiLocalize();
         SelectPatternButton.SetActive(Mode == StageModeType.Quick);
@@ -41,7 +59,10 @@ public sealed partial class ManagerPage : Component
         ShowPrice(RetryRule.Of(Mode));
     }
 
-    /// <summary>"Again" costs stamina, and comes to where a finger has just pressed "Next": nothing is pressed before all stands.</summary>
+    /// <summary>
+    /// "Again" costs stamina, and comes to where a finger has just pressed "Next": nothing is pressed before all
+    /// stands.
+    /// </summary>
     protected override void Enabled()
     {
         var locked = InputLock.Take(this);
@@ -54,52 +75,87 @@ public sealed partial class ManagerPage : Component
     public void OnSelectStageButtonClick()
     {
         SceneStack.Instance.Forget(2);
-        if (Mode == StageModeType.Rank) BackToRankPlay();
-        else if (Mode == StageModeType.Quick) Open(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = Result.StageKey.StageCategoryId });
-        else if (Result.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal) new GhostPVPEnterProcessor(Result.Player.GhostPVPManager).EnterRehearsal();
+        if (Mode == StageModeType.Rank)
+            BackToRankPlay();
+        else if (Mode == StageModeType.Quick)
+            Open(
+                GameDefine.ENUM_SCENE_QUICK_PLAY,
+                new QuickPlaySceneParam { StageCategoryId = Result.StageKey.StageCategoryId }
+            );
+        else if (Result.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal)
+            new GhostPVPEnterProcessor(Result.Player.GhostPVPManager).EnterRehearsal();
     }
 
     /// <summary>To the charts of the song, and from there to the stars.</summary>
     public void OnStarDeckButtonClick()
     {
         SceneStack.Instance.Forget(2);
-        if (Mode == StageModeType.Rank) BackToRankPlay();
+        if (Mode == StageModeType.Rank)
+            BackToRankPlay();
         else if (Mode == StageModeType.Quick)
-            Open(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = Result.StageKey.StageCategoryId, OpenPatternSelectPopup = true });
+            Open(
+                GameDefine.ENUM_SCENE_QUICK_PLAY,
+                new QuickPlaySceneParam
+                {
+                    StageCategoryId = Result.StageKey.StageCategoryId,
+                    OpenPatternSelectPopup = true,
+                }
+            );
     }
 
     public void OnClickNextRandomSong()
     {
-        if (otherSongs.Length == 0) return;
+        if (otherSongs.Length == 0)
+            return;
         var song = otherSongs[Chance.Whole(otherSongs.Length)];
         SceneStack.Instance.Forget(2);
-        Open(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam
-        {
-            StageCategoryId = Result.StageKey.StageCategoryId, SelectedSongId = song.UserSong.SongId, OpenPatternSelectPopup = true,
-        });
+        Open(
+            GameDefine.ENUM_SCENE_QUICK_PLAY,
+            new QuickPlaySceneParam
+            {
+                StageCategoryId = Result.StageKey.StageCategoryId,
+                SelectedSongId = song.UserSong.SongId,
+                OpenPatternSelectPopup = true,
+            }
+        );
     }
 
-    /// <summary>The same stage again. After a loop of plays has ended, the player is asked whether it shall begin anew.</summary>
+    /// <summary>
+    /// The same stage again. After a loop of plays has ended, the player is asked whether it shall begin anew.
+    /// </summary>
     public void OnRetryButtonClick()
     {
-        if (Mode == StageModeType.Rank && ShouldMoveToMainSceneForRankPlay()) return;
+        if (Mode == StageModeType.Rank && ShouldMoveToMainSceneForRankPlay())
+            return;
         var (play, player) = (Result.Play, Result.Player);
-        var start = new PlayProcessor(Result.StageKey, play.DeckData, play.LeaderIndex, player.User, player.CharacterManager, Result.Tables.ShopManager, null, stage);
+        var start = new PlayProcessor(
+            Result.StageKey,
+            play.DeckData,
+            play.LeaderIndex,
+            player.User,
+            player.CharacterManager,
+            Result.Tables.ShopManager,
+            null,
+            stage
+        );
         if (start.CheckPlayGame(restart: false) == PlayProcessor.PlayGameResult.OK)
         {
             autoPlayOption = stage.AutoPlayData?.Clone() ?? autoPlayOption;
             if (play.UsedAutoPlay && autoPlayOption is { AutoLoopState: eAutoLoopState.STOP } ended)
             {
-                Front.QueuePopup("AutoLoopPopup", new AutoLoopPopupParam
-                {
-                    StageKey = Result.StageKey,
-                    AutoLoopOptionEvent = chosen =>
+                Front.QueuePopup(
+                    "AutoLoopPopup",
+                    new AutoLoopPopupParam
                     {
-                        ended.CopyData(chosen);
-                        stage.AutoPlayData?.CopyData(chosen);
-                        PlayGame(start, isAutoLoopPopupSetting: true);
-                    },
-                });
+                        StageKey = Result.StageKey,
+                        AutoLoopOptionEvent = chosen =>
+                        {
+                            ended.CopyData(chosen);
+                            stage.AutoPlayData?.CopyData(chosen);
+                            PlayGame(start, isAutoLoopPopupSetting: true);
+                        },
+                    }
+                );
                 return;
             }
         }
@@ -110,35 +166,47 @@ public sealed partial class ManagerPage : Component
     bool ShouldMoveToMainSceneForRankPlay()
     {
         var week = Result.Player.RankPlayManager;
-        if (week.GetRemainTimeOfCurrentDay() > 0) return false;
+        if (week.GetRemainTimeOfCurrentDay() > 0)
+            return false;
         Front.QueueMessage(week.IsWeekOver ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE", OnHomeButtonClick);
         return true;
     }
 
     void BackToRankPlay()
     {
-        if (!ShouldMoveToMainSceneForRankPlay()) new WebRequest2().getRankStatus().getMyRank().LoadingRequest(_ => Open(GameDefine.ENUM_SCENE_GP_RANK_PLAY), failed: OnHomeButtonClick);
+        if (!ShouldMoveToMainSceneForRankPlay())
+            new WebRequest2()
+                .getRankStatus()
+                .getMyRank()
+                .LoadingRequest(_ => Open(GameDefine.ENUM_SCENE_GP_RANK_PLAY), failed: OnHomeButtonClick);
     }
 
     void PlayGame(PlayProcessor playProcessor, bool isAutoLoopPopupSetting)
     {
         bool auto = Result.Play.UsedAutoPlay;
         playProcessor.SetSpeed(GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed);
-        var result = playProcessor.PlayGame(restart: false, auto,
+        var result = playProcessor.PlayGame(
+            restart: false,
+            auto,
             onPlayGameSuccess: null,
             onPlayGameFail: why =>
             {
-                if (why == PlayProcessor.PlayGameResult.NOT_ENOUGH_STAMINA) Open(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+                if (why == PlayProcessor.PlayGameResult.NOT_ENOUGH_STAMINA)
+                    Open(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
             },
-            onPlayGameError: _ => AutoLoopErrorProcess(isAutoLoopPopupSetting));
-        if (result == PlayProcessor.PlayGameResult.OK) VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+            onPlayGameError: _ => AutoLoopErrorProcess(isAutoLoopPopupSetting)
+        );
+        if (result == PlayProcessor.PlayGameResult.OK)
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
     }
 
     /// <summary>The server refused the next play of a loop: that ends here.</summary>
     void AutoLoopErrorProcess(bool isAutoLoopPopupSetting)
     {
-        if (!Result.Play.UsedAutoPlay) return;
-        if (isAutoLoopPopupSetting) scene.ScenePopupTrack.CloseAll();
+        if (!Result.Play.UsedAutoPlay)
+            return;
+        if (isAutoLoopPopupSetting)
+            scene.ScenePopupTrack.CloseAll();
         else if (autoPlayOption is { AutoLoopState: eAutoLoopState.SETTED } running)
         {
             running.AutoLoopState = eAutoLoopState.STOP;

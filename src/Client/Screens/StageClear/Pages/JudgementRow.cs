@@ -7,8 +7,14 @@ namespace Velmora;
 /// <summary>How often the player was judged so, with a bar of what share that is.</summary>
 sealed class JudgementRow : Row
 {
-    const float NameWidth = 206, CountWidth = 130, PercentWidth = 96, Side = 28, Between = 14, Others = NameWidth + CountWidth + PercentWidth + 2 * Side + 3 * Between;
-    const float CountShare = 0.52f, RollSeconds = 0.5f;
+    const float NameWidth = 206;
+    const float CountWidth = 130;
+    const float PercentWidth = 96;
+    const float Side = 28;
+    const float Between = 14;
+    const float Others = NameWidth + CountWidth + PercentWidth + 2 * Side + 3 * Between;
+    const float CountShare = 0.52f;
+    const float RollSeconds = 0.5f;
 
     readonly Bar bar;
     readonly VL2NumberScrollDirection count;
@@ -23,7 +29,12 @@ sealed class JudgementRow : Row
         bar = Progress(width - Others, 0, color);
         var number = Cell("", height * CountShare, CountWidth, TextAlign.Right, Theme.Ink);
         count = number.Counting("{0:N0}");
-        this.With(Cell(key.UiLocalize(), Theme.Text.Input, NameWidth, TextAlign.Left, color), bar, number, percent = Cell("", Theme.Text.Small, PercentWidth, TextAlign.Right, Theme.SoftInk));
+        this.With(
+            Cell(key.UiLocalize(), Theme.Text.Input, NameWidth, TextAlign.Left, color),
+            bar,
+            number,
+            percent = Cell("", Theme.Text.Small, PercentWidth, TextAlign.Right, Theme.SoftInk)
+        );
     }
 
     /// <param name="share">In percent.</param>
@@ -48,5 +59,12 @@ sealed class JudgementRow : Row
         WidgetTweenProgressBar.Begin(bar.Object, 0, share);
     }
 
-    static Label Cell(string text, float size, float width, TextAlign align, SKColor color) => new(text) { Size = size, Width = width, Align = align, Color = color };
+    static Label Cell(string text, float size, float width, TextAlign align, SKColor color) =>
+        new(text)
+        {
+            Size = size,
+            Width = width,
+            Align = align,
+            Color = color,
+        };
 }

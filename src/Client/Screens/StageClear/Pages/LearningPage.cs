@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A page on which the account learns. Once its bar rests, what that opened comes as popups, and then the way on.</summary>
+/// <summary>
+/// A page on which the account learns. Once its bar rests, what that opened comes as popups, and then the way on.
+/// </summary>
 public abstract class LearningPage : StageClearScenePageBase
 {
     const string UserExpEnd = "UserExpAniEnd";
@@ -19,16 +21,21 @@ public abstract class LearningPage : StageClearScenePageBase
     {
         Data = (PageInitData)initData;
         // Of several levels at once only the last one is celebrated.
-        Exp.UpdateUI(Data.Play.ChangedUserExp ?? new(0, 0, 0, 0, 0, 0), level => levelUpAction = () => Data.Parent.ShowLevelUpPopup(level), () =>
-        {
-            Debug.Log("UserStatusPage.Initialize : UserExp Animation End Event!");
-            OnAnimationEventImpl(UserExpEnd);
-        });
+        Exp.UpdateUI(
+            Data.Play.ChangedUserExp ?? new(0, 0, 0, 0, 0, 0),
+            level => levelUpAction = () => Data.Parent.ShowLevelUpPopup(level),
+            () =>
+            {
+                Debug.Log("UserStatusPage.Initialize : UserExp Animation End Event!");
+                OnAnimationEventImpl(UserExpEnd);
+            }
+        );
     }
 
     public virtual void OnAnimationEventImpl(string text)
     {
-        if (text == UserExpEnd) ShowPopups();
+        if (text == UserExpEnd)
+            ShowPopups();
     }
 
     public virtual void ShowPopups()

@@ -5,7 +5,9 @@ using static Velmora.StageClearSceneConfig;
 
 namespace Velmora;
 
-/// <summary>What the notes of a play came to, its score, and the grade. Its clip tells when each of them comes.</summary>
+/// <summary>
+/// What the notes of a play came to, its score, and the grade. Its clip tells when each of them comes.
+/// </summary>
 public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEventTarget
 {
     const double PopupDelay = 0.3;
@@ -16,7 +18,9 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
 
     protected ResultStatusPageInitData Data { get; private set; } = null!;
 
-    bool HasGauge => Data.StageKey.StageMode is StageModeType.Quick or StageModeType.MainQuest || Data.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal;
+    bool HasGauge =>
+        Data.StageKey.StageMode is StageModeType.Quick or StageModeType.MainQuest
+        || Data.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal;
     bool IsRank => Data.StageKey.StageMode == StageModeType.Rank;
     bool IsAllComboPlay => Data.ClearType >= Records.AllCombo;
     bool IsPerfectPlay => Data.ClearType >= Records.Perfect;
@@ -40,6 +44,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
     public virtual void OnAnimationEventImpl(string text)
     {
         Debug.Log($"ResultStatusPage.OnAnimationEvent : {text}");
+        // csharpier-ignore
         switch (text)
         {
             case "CanSkipNow": IsCanSkip = true; break;
@@ -65,12 +70,15 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
         Data.Parent.CenterOnCurrentPage();
     }
 
-    /// <summary>The show is over, however much of it was hurried: all stands at its end. Then comes what the play brought.</summary>
+    /// <summary>
+    /// The show is over, however much of it was hurried: all stands at its end. Then comes what the play brought.
+    /// </summary>
     public virtual void ShowPopups()
     {
         VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
         EndShow();
-        foreach (var row in Rows) row.Finish();
+        foreach (var row in Rows)
+            row.Finish();
         TotalScore.SetValue(Data.Play.TotalScore);
         ScoreRankGuage.SetValue(Data.Play.TotalScore);
         LandSeal();
@@ -100,18 +108,21 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
             TotalScore.PlayTime = ScoreSeconds;
             TotalScore.Play(score, static () => VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2));
         }
-        if (HasGauge) ScoreRankGuage.StartAni(score);
+        if (HasGauge)
+            ScoreRankGuage.StartAni(score);
     }
 
     /// <summary>A play without a grade or a place has none.</summary>
     void LandSeal()
     {
-        if (IsRank || HasGauge && letter.Text != "") seal.Land();
+        if (IsRank || HasGauge && letter.Text != "")
+            seal.Land();
     }
 
     static void Cheer(bool isEarned)
     {
-        if (!isEarned) return;
+        if (!isEarned)
+            return;
         VL2AudioPlayer.Stop(eSoundList.SFX_Game_AllCombo);
         VL2AudioPlayer.Play(eSoundList.SFX_Game_AllCombo);
     }
@@ -120,10 +131,17 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
 /// <summary>What a play came to.</summary>
 public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitData(parent)
 {
-    /// <summary>The scores at which the grades of the chart begin, from C to SS; none where nobody has written them.</summary>
+    /// <summary>
+    /// The scores at which the grades of the chart begin, from C to SS; none where nobody has written them.
+    /// </summary>
     public IReadOnlyList<int> ScoreBases =>
-        Mappers.Tables.SongManager.GetSongPatternBase(Mappers.CurrentStageBase.SongId, Mappers.CurrentStageBase.Difficulty) is { scoreBaseForSS: > 0 } chart
-            ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS] : [];
+        Mappers.Tables.SongManager.GetSongPatternBase(
+            Mappers.CurrentStageBase.SongId,
+            Mappers.CurrentStageBase.Difficulty
+        )
+            is { scoreBaseForSS: > 0 } chart
+            ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS]
+            : [];
 
     public int ClearType => Records.ClearType(Play.JudgmentResult.GoodCount, Play.JudgmentResult.MissCount);
 

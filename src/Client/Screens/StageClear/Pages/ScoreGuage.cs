@@ -4,10 +4,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A score on its way to the highest grade, which is the end of the bar. Each grade has a line where it begins.</summary>
+/// <summary>
+/// A score on its way to the highest grade, which is the end of the bar. Each grade has a line where it begins.
+/// </summary>
 public sealed class ScoreGuage : Widget
 {
-    const float BarHeight = 22, LetterSize = 36, LetterDown = 34, Seconds = 1, Strength = 5, Near = 0.01f;
+    const float BarHeight = 22;
+    const float LetterSize = 36;
+    const float LetterDown = 34;
+    const float Seconds = 1;
+    const float Strength = 5;
+    const float Near = 0.01f;
 
     readonly Bar bar;
     readonly Widget[] tickers;
@@ -18,23 +25,36 @@ public sealed class ScoreGuage : Widget
         SetSize(width, BarHeight);
         bar = new Bar
         {
-            Width = width, Height = BarHeight,
+            Width = width,
+            Height = BarHeight,
             Track = new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round),
             Fill = new Shape(0, BarHeight, new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffb52e))), Shape.Round),
         };
-        tickers = [.. Enumerable.Range(0, (int)ClassType.MaxClassType).Select(static grade =>
-            new Widget().With(new Shape(4, BarHeight, SKColors.White), new GradeLetter(LetterSize, (ClassType)grade).At(0, -LetterDown)))];
+        tickers =
+        [
+            .. Enumerable
+                .Range(0, (int)ClassType.MaxClassType)
+                .Select(static grade =>
+                    new Widget().With(
+                        new Shape(4, BarHeight, SKColors.White),
+                        new GradeLetter(LetterSize, (ClassType)grade).At(0, -LetterDown)
+                    )
+                ),
+        ];
         this.With(bar).With(tickers);
     }
 
-    /// <param name="scores">At which the grades begin, from C to SS. Where nobody has written them, the bar stays empty.</param>
+    /// <param name="scores">
+    /// At which the grades begin, from C to SS. Where nobody has written them, the bar stays empty.
+    /// </param>
     public void Initialize(IReadOnlyList<int> scores)
     {
         score_SS = scores.Count == tickers.Length ? scores[^1] : 0;
         for (int i = 0; i < tickers.Length; i++)
         {
             tickers[i].Object.Active = score_SS > 0;
-            if (score_SS > 0) tickers[i].Object.X = ((float)scores[i] / score_SS - 0.5f) * Width;
+            if (score_SS > 0)
+                tickers[i].Object.X = ((float)scores[i] / score_SS - 0.5f) * Width;
         }
         bar.Value = 0;
     }
@@ -61,7 +81,8 @@ public sealed class ScoreGuage : Widget
 
     IEnumerator<object?> Glide(float ratio, Action? finishEvent)
     {
-        for (; Math.Abs(ratio - bar.Value) > Near; bar.Value = Spring.Move(bar.Value, ratio, Strength, Clock.Delta)) yield return null;
+        for (; Math.Abs(ratio - bar.Value) > Near; bar.Value = Spring.Move(bar.Value, ratio, Strength, Clock.Delta))
+            yield return null;
         bar.Value = ratio;
         finishEvent?.Invoke();
     }

@@ -7,7 +7,8 @@ namespace Velmora;
 public sealed class Seal : Widget
 {
     const int Spikes = 16;
-    const float Inner = 0.845f, Rim = 12;
+    const float Inner = 0.845f;
+    const float Rim = 12;
     const string Landing = "Land";
 
     readonly ClipPlayer clips = new();
@@ -17,10 +18,23 @@ public sealed class Seal : Widget
         SetSize(size, size);
         using var burst = new SKPathBuilder();
         burst.AddPoly([.. Enumerable.Range(0, 2 * Spikes).Select(Corner)], close: true);
-        clips.Add(new Clip(Landing, 0.45).Scale(this, 2.6f, 1, Ease.OutBounce).Turn(this, 24, 0, Ease.OutCubic, (0, 0.3)).Fade(this, 0, 1, during: (0, 0.12)));
+        clips.Add(
+            new Clip(Landing, 0.45)
+                .Scale(this, 2.6f, 1, Ease.OutBounce)
+                .Turn(this, 24, 0, Ease.OutCubic, (0, 0.3))
+                .Fade(this, 0, 1, during: (0, 0.12))
+        );
         this.With(
-            new Shape { Path = burst.Detach(), Fill = new(180, (0, Theme.Rgb(0xffe08a)), (1, Theme.Rgb(0xff9db8))), Stroke = new(Rim, SKColors.White), Shadows = [new(8, 20, Theme.Ink.WithAlpha(0x50))] },
-            contents, clips);
+            new Shape
+            {
+                Path = burst.Detach(),
+                Fill = new(180, (0, Theme.Rgb(0xffe08a)), (1, Theme.Rgb(0xff9db8))),
+                Stroke = new(Rim, SKColors.White),
+                Shadows = [new(8, 20, Theme.Ink.WithAlpha(0x50))],
+            },
+            contents,
+            clips
+        );
         Object.Active = false;
 
         SKPoint Corner(int i)
@@ -33,7 +47,8 @@ public sealed class Seal : Widget
 
     public void Land()
     {
-        if (Object.Active) return;
+        if (Object.Active)
+            return;
         Object.Active = true;
         clips.Play(Landing);
     }

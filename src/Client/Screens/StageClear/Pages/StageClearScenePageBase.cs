@@ -32,19 +32,22 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
     public void OnSequenceStart(Action endEvent)
     {
         this.endEvent = endEvent;
-        if (HasBegun) return;
+        if (HasBegun)
+            return;
         HasBegun = true;
         Begin();
     }
 
     public virtual void OnSequencePrev() => endEvent?.Invoke();
+
     public virtual void OnSequenceNext() => endEvent?.Invoke();
 
     /// <summary>Lays its words out before they are seen.</summary>
     public override void OnBind()
     {
         double start = Clock.RealTime;
-        foreach (var label in Object.AllBelow<Label>(inactive: true)) _ = label.PrintedSize;
+        foreach (var label in Object.AllBelow<Label>(inactive: true))
+            _ = label.PrintedSize;
         Orrik.Foundation.Debug.Log($"Elapsed Time of FontRequest : {Clock.RealTime - start}");
     }
 
@@ -60,7 +63,8 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
 
     protected override void Frame()
     {
-        if (!IsCanSkip || !Keys.Any) return;
+        if (!IsCanSkip || !Keys.Any)
+            return;
         IsCanSkip = false;
         Clock.Scale = Hurry;
     }
@@ -78,4 +82,8 @@ public class PageInitData(StageClearSceneConfig parent) : SceneVL2Page.InitDataB
 }
 
 /// <summary>What a star of the deck did in a play, and what she learned; nothing for an empty slot.</summary>
-public sealed record CharacterResultData(CharacterData? CharacterData = null, int ClearScore = 0, AddExpToCharacterResult? ChangedCharacterExp = null);
+public sealed record CharacterResultData(
+    CharacterData? CharacterData = null,
+    int ClearScore = 0,
+    AddExpToCharacterResult? ChangedCharacterExp = null
+);

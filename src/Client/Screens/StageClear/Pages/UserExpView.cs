@@ -6,26 +6,45 @@ namespace Velmora;
 /// <summary>The account's level as a wide bar, into which runs what a play has taught the player.</summary>
 public sealed class UserExpView : Row
 {
-    const float ViewHeight = 116, BarHeight = 20;
+    const float ViewHeight = 116;
+    const float BarHeight = 20;
 
-    readonly Label EarnedExpLabel = Text("", Theme.Text.Small, Theme.Stars.GoodInk), RemainExpLabel = Small("");
+    readonly Label EarnedExpLabel = Text("", Theme.Text.Small, Theme.Stars.GoodInk);
+    readonly Label RemainExpLabel = Small("");
     float earnedStartExp;
 
     public UserExpView(float width)
     {
-        const float side = 28, levelWidth = 170;
+        const float side = 28;
+        const float levelWidth = 170;
         float barWidth = width - 2 * side - levelWidth - Theme.Gap;
         Gap = Theme.Gap;
         this.Padded(side, 0).Sized(width, ViewHeight).On(new(0, 0, Theme.Box, Theme.Cards.Radius));
 
-        Label name = new() { Size = Theme.Text.Body, MaxWidth = barWidth / 2, Color = Theme.Ink }, level = Text("", 64);
+        Label name = new()
+        {
+            Size = Theme.Text.Body,
+            MaxWidth = barWidth / 2,
+            Color = Theme.Ink,
+        };
+        Label level = Text("", 64);
         var bar = Progress(barWidth, 0, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x6246ea))));
         bar.Height = bar.Track!.Height = bar.Fill!.Height = BarHeight;
         this.With(
             new Row { Gap = 10, Width = levelWidth }.With(Small("LOBBY_LEVEL".UiLocalize()), level),
-            Column(8, Row(0, name, EarnedExpLabel).Spread(barWidth), bar, Row(0, new Widget(), RemainExpLabel).Spread(barWidth)));
+            Column(
+                8,
+                Row(0, name, EarnedExpLabel).Spread(barWidth),
+                bar,
+                Row(0, new Widget(), RemainExpLabel).Spread(barWidth)
+            )
+        );
         UserStatusComp = Object.Add<UserStatusComponent>();
-        (UserStatusComp.UserLevelLabel, UserStatusComp.UserNameLabel, UserStatusComp.UserExpGuageProgressBar) = (level, name, bar);
+        (UserStatusComp.UserLevelLabel, UserStatusComp.UserNameLabel, UserStatusComp.UserExpGuageProgressBar) = (
+            level,
+            name,
+            bar
+        );
     }
 
     public UserStatusComponent UserStatusComp { get; }
@@ -39,7 +58,9 @@ public sealed class UserExpView : Row
         RemainExpLabel.Text = left > 0 ? "STAGECLEAR_EXP_LEFT".UiLocalize($"{left:N0}") : ""; // nothing lies beyond the highest level
         UserStatusComp.InitForAnimationData(gain);
         UserStatusComp.SetLevelUpAction(levelUpAction);
-        UserStatusComp.SetOnChangeAction(step => ShowEarned((int)(earnedStartExp = Math.Min(earnedStartExp + step, gain.DeltaExp))));
+        UserStatusComp.SetOnChangeAction(step =>
+            ShowEarned((int)(earnedStartExp = Math.Min(earnedStartExp + step, gain.DeltaExp)))
+        );
         UserStatusComp.SetExpAniEndAction(() =>
         {
             ShowEarned(gain.DeltaExp);

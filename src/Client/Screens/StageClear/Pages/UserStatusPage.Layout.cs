@@ -16,7 +16,12 @@ partial class UserStatusPage
     public UserStatusPage()
     {
         IsCanSkip = true;
-        gains = Row(12, ExpBoostMark, CostumeStarExpBuffComp, Row(6, Text("+", Theme.Text.Title, Theme.Stars.GoodInk), TotalEarnedExpLabel, Small("EXP")));
+        gains = Row(
+            12,
+            ExpBoostMark,
+            CostumeStarExpBuffComp,
+            Row(6, Text("+", Theme.Text.Title, Theme.Stars.GoodInk), TotalEarnedExpLabel, Small("EXP"))
+        );
         CharacterScoresForRolling = [.. CharacterDeckSlots.Select(static slot => slot.Gained.Counting("+{0:N0}"))];
     }
 
@@ -27,7 +32,8 @@ partial class UserStatusPage
         var card = ResultLook.PageCard(
             Row(0, heading, gains).Spread(ResultLook.InnerWidth).At(0, 352),
             Row(20, CharacterDeckSlots).At(0, 34),
-            Exp.At(0, -316));
+            Exp.At(0, -316)
+        );
         var show = new Clip("Learn", 0.7, Repeat.Hold).At(0.4, "ExpAnimationEnd");
         for (int i = 0; i < CharacterDeckSlots.Length; i++)
             show.Scale(CharacterDeckSlots[i], 0.9f, 1, Ease.OutBack, (0.06 * i, 0.06 * i + 0.3));

@@ -24,7 +24,8 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
             total += gain;
             slot.Object.Active = result.CharacterData != null;
             number.Object.Active = gain > 0;
-            if (result.CharacterData != null) slot.InitializeUI(result, Results.Mappers.Tables.CharacterManager);
+            if (result.CharacterData != null)
+                slot.InitializeUI(result, Results.Mappers.Tables.CharacterManager);
         }
         TotalEarnedExpLabel.Text = $"{total}";
         heading.Text = (total > 0 ? "STAGECLEAR_STARS_LEARN" : "STAGECLEAR_STARS_THANKS").UiLocalize();
@@ -36,7 +37,8 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
     public override void OnAnimationEventImpl(string text)
     {
         Debug.Log($"UserStatusPage.OnAnimationEvent : {text}");
-        if (text == "ExpAnimationEnd") AddExp();
+        if (text == "ExpAnimationEnd")
+            AddExp();
         base.OnAnimationEventImpl(text);
     }
 
@@ -87,7 +89,8 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
         ExpBoostMark.Object.Active = Data.Play.IsCharacterExpBoost;
         foreach (var (result, slot, number) in Slots)
         {
-            if (result.CharacterData == null || slot.AddExp() is not (> 0 and var gain)) continue;
+            if (result.CharacterData == null || slot.AddExp() is not (> 0 and var gain))
+                continue;
             number.SetValue(0);
             number.PlayTime = CountSeconds;
             number.Play(gain);
@@ -99,13 +102,22 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
 public sealed class UserStatusPageInitData(StageClearSceneConfig parent) : PageInitData(parent)
 {
     /// <summary>One for each slot of the deck. Only songs and rank play teach stars.</summary>
-    public CharacterResultData[] CharacterResultDatas { get; } = [.. Enumerable.Range(0, Slots).Select(slot => ResultOf(parent.InitData.Play, slot))];
+    public CharacterResultData[] CharacterResultDatas { get; } =
+    [.. Enumerable.Range(0, Slots).Select(slot => ResultOf(parent.InitData.Play, slot))];
 
     /// <summary>What their costumes added.</summary>
     public int CostumeStarExpBuffedPercent => Mappers.SumOfCostumes(CostumeBuffType.IncreaseStarExp);
 
     const int Slots = 4;
 
-    static CharacterResultData ResultOf(StageClearSceneParam play, int slot) => play.DeckData.ElementAtOrDefault(slot)?.CharacterData is not { } star ? new()
-        : new(star, play.CharacterScore.ElementAtOrDefault(slot), play.StageKey.StageMode is StageModeType.Quick or StageModeType.Rank ? play.ChangedCharacterExp?.ElementAtOrDefault(slot) : null);
+    static CharacterResultData ResultOf(StageClearSceneParam play, int slot) =>
+        play.DeckData.ElementAtOrDefault(slot)?.CharacterData is not { } star
+            ? new()
+            : new(
+                star,
+                play.CharacterScore.ElementAtOrDefault(slot),
+                play.StageKey.StageMode is StageModeType.Quick or StageModeType.Rank
+                    ? play.ChangedCharacterExp?.ElementAtOrDefault(slot)
+                    : null
+            );
 }

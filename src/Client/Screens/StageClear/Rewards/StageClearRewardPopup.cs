@@ -59,6 +59,11 @@ public sealed class StageClearRewardPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var play = (StageClearRewardPopupParam)param!;
-        return new StageClearRewardPopupInitData { GoldBuffedPercent = play.GoldBuffedPercent, Gold = play.Gold, RewardList = play.RewardList };
+        return new StageClearRewardPopupInitData
+        {
+            GoldBuffedPercent = play.GoldBuffedPercent,
+            Gold = play.Gold,
+            RewardList = play.RewardList,
+        };
     }
 }

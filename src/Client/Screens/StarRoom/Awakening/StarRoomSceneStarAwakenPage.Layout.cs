@@ -6,21 +6,51 @@ namespace Velmora;
 
 partial class StarRoomSceneStarAwakenPage
 {
-    const float BeforeX = 560, AfterX = 1330, BeforeWidth = 430, AfterWidth = 500, FigureShape = 1278f / 568, SlashX = 930, SlashWidth = 190, SlashTilt = -14;
+    const float BeforeX = 560;
+    const float AfterX = 1330;
+    const float BeforeWidth = 430;
+    const float AfterWidth = 500;
+    const float FigureShape = 1278f / 568;
+    const float SlashX = 930;
+    const float SlashWidth = 190;
+    const float SlashTilt = -14;
 
     /// <summary>Of the grounds, which are larger than a window of any shape.</summary>
-    const float GroundWidth = 2400, GroundHeight = 4000;
-    const float CardWidth = 1824, CardHeight = 182, Side = 40, ButtonWidth = 380;
+    const float GroundWidth = 2400;
+    const float GroundHeight = 4000;
+    const float CardWidth = 1824;
+    const float CardHeight = 182;
+    const float Side = 40;
+    const float ButtonWidth = 380;
 
     readonly Limelight light = new(AfterX, 420);
-    readonly Image before = Figure(BeforeWidth, 0), after = Figure(AfterWidth, 50);
+    readonly Image before = Figure(BeforeWidth, 0);
+    readonly Image after = Figure(AfterWidth, 50);
     readonly StarHeadline headline = new(370);
     readonly BoostMark boosts = new();
-    readonly Label level = Text("", Theme.Text.Title, SKColors.White), percent = new() { Size = 64, Italic = true, Color = Theme.Pink };
+    readonly Label level = Text("", Theme.Text.Title, SKColors.White);
+    readonly Label percent = new()
+    {
+        Size = 64,
+        Italic = true,
+        Color = Theme.Pink,
+    };
     readonly Icon noteIcon = new("", 44);
-    readonly Label noteName = Small(""), noteBefore = Text("", 44, Theme.SoftInk), noteAfter = Text("", 44, Theme.Pink), gold = Text("", Theme.Text.Title);
+    readonly Label noteName = Small("");
+    readonly Label noteBefore = Text("", 44, Theme.SoftInk);
+    readonly Label noteAfter = Text("", 44, Theme.Pink);
+    readonly Label gold = Text("", Theme.Text.Title);
     readonly Row stones = new() { Gap = Theme.ListGap };
-    readonly VL2ButtonDirection awakeButton = new("STARROOM_AWAKEN_TITLE".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight, "wand") { Label = { Size = Theme.Buttons.MainText } };
+    readonly VL2ButtonDirection awakeButton = new(
+        "STARROOM_AWAKEN_TITLE".UiLocalize(),
+        Look.Go,
+        ButtonWidth,
+        Theme.Buttons.MainHeight,
+        "wand"
+    )
+    {
+        Label = { Size = Theme.Buttons.MainText },
+    };
     readonly TopFrameComponent top = new("STARROOM_AWAKEN_TITLE", TopPart.Gold, TopPart.Prism);
     readonly AwakeningShow show = new();
 
@@ -28,19 +58,39 @@ partial class StarRoomSceneStarAwakenPage
     {
         awakeButton.Then(OnClickAwake);
         // What she is lies in the dark, what she will be in the light.
-        var dark = new Shape(GroundWidth, GroundHeight, new Gradient(90, (0.45f, Theme.Night), (0.83f, Theme.LightNight), (1, Theme.Violet)));
+        var dark = new Shape(
+            GroundWidth,
+            GroundHeight,
+            new Gradient(90, (0.45f, Theme.Night), (0.83f, Theme.LightNight), (1, Theme.Violet))
+        );
         dark.Object.Angles = new(0, 0, SlashTilt);
         var slash = new Shape(SlashWidth, GroundHeight, SKColors.White);
         slash.Object.Angles = new(0, 0, SlashTilt);
-        var card = Row(0,
+        var card = Row(
+                0,
                 Row(16, noteIcon, Column(0, noteName, Row(12, noteBefore, Arrow(), noteAfter)).AlignStart()),
-                Row(Theme.Gap, Row(10, Dot("G", Theme.Gold, 44), gold), stones), awakeButton)
-            .Spread(CardWidth).Sized(CardWidth, CardHeight).Padded(Side, 0).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] });
-        Fill(new Widget().With(
-            light, new Sparkles { Touchable = false }, dark.At(SlashX - Screen.Width / 2f - GroundWidth / 2, 0), slash.At(SlashX - Screen.Width / 2f, 0),
-            before.From(BeforeX - BeforeWidth / 2, 130), after.From(AfterX - AfterWidth / 2, 96),
-            percent.At(SlashX - Screen.Width / 2f + 12, 60), Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts)).AlignStart().From(Theme.Margin, 170),
-            card.Hung(bottom: Theme.Margin), top, show));
+                Row(Theme.Gap, Row(10, Dot("G", Theme.Gold, 44), gold), stones),
+                awakeButton
+            )
+            .Spread(CardWidth)
+            .Sized(CardWidth, CardHeight)
+            .Padded(Side, 0)
+            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] });
+        Fill(
+            new Widget().With(
+                light,
+                new Sparkles { Touchable = false },
+                dark.At(SlashX - Screen.Width / 2f - GroundWidth / 2, 0),
+                slash.At(SlashX - Screen.Width / 2f, 0),
+                before.From(BeforeX - BeforeWidth / 2, 130),
+                after.From(AfterX - AfterWidth / 2, 96),
+                percent.At(SlashX - Screen.Width / 2f + 12, 60),
+                Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts)).AlignStart().From(Theme.Margin, 170),
+                card.Hung(bottom: Theme.Margin),
+                top,
+                show
+            )
+        );
     }
 
     void Show(CharacterData star, CharacterData awakened)
@@ -66,5 +116,11 @@ partial class StarRoomSceneStarAwakenPage
         }
     }
 
-    static Image Figure(float width, float glow) => new() { Width = width, Height = width * FigureShape, Halo = new(0, glow, SKColors.White) };
+    static Image Figure(float width, float glow) =>
+        new()
+        {
+            Width = width,
+            Height = width * FigureShape,
+            Halo = new(0, glow, SKColors.White),
+        };
 }

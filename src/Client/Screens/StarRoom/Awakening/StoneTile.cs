@@ -6,7 +6,9 @@ namespace Velmora;
 /// <summary>A stone with which stars awaken, and how many the player has or needs. What she lacks is red.</summary>
 public sealed class StoneTile : Row
 {
-    const float IconSize = 52, TileHeight = 76, TileWidth = 136;
+    const float IconSize = 52;
+    const float TileHeight = 76;
+    const float TileWidth = 136;
 
     readonly int itemId;
     readonly Image icon = new Image().Sized(IconSize, IconSize);
@@ -29,8 +31,12 @@ public sealed class StoneTile : Row
     public int ItemId => itemId;
 
     /// <summary>The player has chosen it.</summary>
-    public bool IsChosen { set => plate.Stroke = value ? new(Theme.Cards.ThinRing, Theme.Pink) : default; }
+    public bool IsChosen
+    {
+        set => plate.Stroke = value ? new(Theme.Cards.ThinRing, Theme.Pink) : default;
+    }
 
     public void ShowOwned() => item.CustomInitialize(IconType.Item, itemId, -1);
+
     public void ShowNeeded(int needed) => item.CustomInitialize(IconType.Item, itemId, needed);
 }

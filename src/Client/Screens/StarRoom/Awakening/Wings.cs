@@ -6,7 +6,9 @@ namespace Velmora;
 /// <summary>Two wings that open, each with three rows of feathers along its arm. The longest stand behind.</summary>
 sealed class Wings : Widget
 {
-    const float ShoulderX = 80, ShoulderY = 500, EdgeWidth = 3;
+    const float ShoulderX = 80;
+    const float ShoulderY = 500;
+    const float EdgeWidth = 3;
 
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKColor edge = Theme.Rgb(0xff9fd2, 0x80);
@@ -28,7 +30,8 @@ sealed class Wings : Widget
 
     protected override void Paint(SKCanvas canvas)
     {
-        if (Spread <= 0) return;
+        if (Spread <= 0)
+            return;
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             int saved = canvas.Save();
@@ -37,7 +40,8 @@ sealed class Wings : Widget
             canvas.Translate(ShoulderX, 0);
             canvas.RotateDegrees(70 * (1 - Spread));
             canvas.Scale(0.4f + 0.6f * Spread);
-            foreach (var (path, place, colors) in feathers) Draw(canvas, path, place, colors);
+            foreach (var (path, place, colors) in feathers)
+                Draw(canvas, path, place, colors);
             canvas.RestoreToCount(saved);
         }
     }
@@ -54,14 +58,32 @@ sealed class Wings : Widget
     }
 
     /// <summary>Feathers from the wrist to the shoulder, where they are shorter.</summary>
-    static IEnumerable<(SKPath, SKMatrix, SKShader)> Row(int count, float length, float shorter, float width, params (float At, SKColor Color)[] colors)
+    static IEnumerable<(SKPath, SKMatrix, SKShader)> Row(
+        int count,
+        float length,
+        float shorter,
+        float width,
+        params (float At, SKColor Color)[] colors
+    )
     {
         for (int i = 0; i < count; i++)
         {
-            float way = 1 - i / (count - 1f), reach = length - way * shorter;
-            var place = SKMatrix.CreateTranslation(310 * (1 - way), -230 * (1 - way) - 60 * MathF.Sin(way * MathF.PI)).PreConcat(SKMatrix.CreateRotationDegrees(-46 + way * 112));
-            yield return (Feather(reach, width), place,
-                SKShader.CreateLinearGradient(new(-10, 0), new(reach, 0), [.. colors.Select(static stop => stop.Color)], [.. colors.Select(static stop => stop.At)], SKShaderTileMode.Clamp));
+            float way = 1 - i / (count - 1f);
+            float reach = length - way * shorter;
+            var place = SKMatrix
+                .CreateTranslation(310 * (1 - way), -230 * (1 - way) - 60 * MathF.Sin(way * MathF.PI))
+                .PreConcat(SKMatrix.CreateRotationDegrees(-46 + way * 112));
+            yield return (
+                Feather(reach, width),
+                place,
+                SKShader.CreateLinearGradient(
+                    new(-10, 0),
+                    new(reach, 0),
+                    [.. colors.Select(static stop => stop.Color)],
+                    [.. colors.Select(static stop => stop.At)],
+                    SKShaderTileMode.Clamp
+                )
+            );
         }
     }
 

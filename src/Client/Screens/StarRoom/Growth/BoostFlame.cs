@@ -6,12 +6,16 @@ namespace Velmora;
 /// <summary>A flame that burns the higher and the faster, the likelier a super boost is.</summary>
 sealed class BoostFlame : Widget
 {
-    const float Slowest = 4, Faster = 10, Lowest = 0.45f, Sway = 0.1f;
+    const float Slowest = 4;
+    const float Faster = 10;
+    const float Lowest = 0.45f;
+    const float Sway = 0.1f;
 
     /// <summary>One unit wide and high, from its foot.</summary>
     static readonly SKPath flame = SKPath.ParseSvgPathData(
-        "M0 0 C-0.38 0 -0.56 -0.22 -0.46 -0.46 C-0.41 -0.58 -0.36 -0.62 -0.38 -0.76 C-0.26 -0.72 -0.2 -0.64 -0.17 -0.56 C-0.13 -0.72 -0.06 -0.88 0.08 -1 " +
-        "C0.06 -0.84 0.16 -0.74 0.24 -0.62 C0.28 -0.68 0.3 -0.74 0.29 -0.82 C0.4 -0.7 0.46 -0.56 0.48 -0.42 C0.54 -0.2 0.38 0 0 0 Z");
+        "M0 0 C-0.38 0 -0.56 -0.22 -0.46 -0.46 C-0.41 -0.58 -0.36 -0.62 -0.38 -0.76 C-0.26 -0.72 -0.2 -0.64 -0.17 -0.56 C-0.13 -0.72 -0.06 -0.88 0.08 -1 "
+            + "C0.06 -0.84 0.16 -0.74 0.24 -0.62 C0.28 -0.68 0.3 -0.74 0.29 -0.82 C0.4 -0.7 0.46 -0.56 0.48 -0.42 C0.54 -0.2 0.38 0 0 0 Z"
+    );
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKColor[] colors = [Theme.Rgb(0xff4f9a), Theme.Rgb(0xff8a2a), Theme.Rgb(0xffd75e)];
 
@@ -22,12 +26,18 @@ sealed class BoostFlame : Widget
     }
 
     /// <summary>From 0, without a flame, to 1.</summary>
-    public float Rate { get; set => field = Math.Clamp(value, 0, 1); }
+    public float Rate
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 1);
+    }
 
     protected override void Paint(SKCanvas canvas)
     {
-        if (Rate <= 0) return;
-        float time = (float)Clock.UnscaledTime * (Slowest + Faster * Rate), height = Height * (Lowest + (1 - Lowest) * Rate);
+        if (Rate <= 0)
+            return;
+        float time = (float)Clock.UnscaledTime * (Slowest + Faster * Rate);
+        float height = Height * (Lowest + (1 - Lowest) * Rate);
         for (int layer = 0; layer < colors.Length; layer++)
         {
             float size = 1 - layer * 0.27f;

@@ -14,17 +14,29 @@ public sealed class StarGrowthResultInitData : PopupInitData<StarGrowthResultPar
 
 public sealed class StarGrowthResultLoadingBlock : PopupLoadingBlock<StarGrowthResultParam, StarGrowthResultInitData>;
 
-/// <summary>Celebrates a star who has grown: she rises into the light, and her notes count up. Each way to grow has a word of its own for it.</summary>
+/// <summary>
+/// Celebrates a star who has grown: she rises into the light, and her notes count up. Each way to grow has a word of
+/// its own for it.
+/// </summary>
 [LoadingBlockDefinition(typeof(StarGrowthResultLoadingBlock))]
 public abstract partial class StarGrowthResultPopup : CelebrationPopup
 {
     /// <summary>She has risen, and what counts begins to count.</summary>
-    const double EffectAfter = 0.6, EffectSeconds = 1;
+    const double EffectAfter = 0.6;
+    const double EffectSeconds = 1;
 
     StarGrowthResultParam Param => ((StarGrowthResultInitData)InitData!).Param;
 
-    protected static T Create<T>(CharacterData star, int noteDelta, Action? closed) where T : StarGrowthResultPopup =>
-        CreatePopup<T>(new StarGrowthResultParam { CharacterData = star, NoteDelta = noteDelta, OnCloseCallback = closed });
+    protected static T Create<T>(CharacterData star, int noteDelta, Action? closed)
+        where T : StarGrowthResultPopup =>
+        CreatePopup<T>(
+            new StarGrowthResultParam
+            {
+                CharacterData = star,
+                NoteDelta = noteDelta,
+                OnCloseCallback = closed,
+            }
+        );
 
     /// <summary>Writes the word over her.</summary>
     protected abstract void ShowWord(CharacterData star);
@@ -39,7 +51,11 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
         CharacterDataExtension.ApplyFullImage(figure, star);
         ShowWord(star);
         var notes = star.CharacterBase!.Property;
-        (noteIcon.Name, noteIcon.Color, noteName.Text) = (notes.Icon(), notes.Color(), StatMapperExtension.NameOf(notes));
+        (noteIcon.Name, noteIcon.Color, noteName.Text) = (
+            notes.Icon(),
+            notes.Color(),
+            StatMapperExtension.NameOf(notes)
+        );
         noteValue.SetValue(star.GetNote() - Param.NoteDelta);
         noteUp.Text = $"+{Param.NoteDelta:N0}";
         noteUp.Object.Active = Param.NoteDelta > 0;
@@ -48,7 +64,8 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
 
     protected override void OnClose()
     {
-        if (InitData != null) Param.OnCloseCallback?.Invoke();
+        if (InitData != null)
+            Param.OnCloseCallback?.Invoke();
     }
 
     IEnumerator<object?> Celebrate()

@@ -10,10 +10,12 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
     const float BarWidth = 620;
     const double FillSeconds = 1;
 
-    readonly Label levelUp = BigWord(), remainExp = Text("", Theme.Text.Tab, SKColors.White);
+    readonly Label levelUp = BigWord();
+    readonly Label remainExp = Text("", Theme.Text.Tab, SKColors.White);
     readonly Bar currentExp = Progress(BarWidth, 0);
 
-    public static StarTrainingResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) => Create<StarTrainingResultPopup>(star, noteDelta, closed);
+    public static StarTrainingResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) =>
+        Create<StarTrainingResultPopup>(star, noteDelta, closed);
 
     protected override Widget Word => levelUp;
     protected override Widget More => field ??= Column(Theme.ListGap, currentExp, remainExp);
@@ -25,7 +27,8 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
         remainExp.Text = left > 0 ? "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{left:N0}") : "";
     }
 
-    protected override void PlayAni(CharacterData star) => WidgetTweenProgressBar.Begin(currentExp.Object, (float)FillSeconds, star.GetExpRate());
+    protected override void PlayAni(CharacterData star) =>
+        WidgetTweenProgressBar.Begin(currentExp.Object, (float)FillSeconds, star.GetExpRate());
 }
 
 /// <summary>After a step to the next grade.</summary>
@@ -33,10 +36,13 @@ public sealed class StarClassUpResultPopup : StarGrowthResultPopup
 {
     readonly GradeMark grade = new(150);
 
-    public static StarClassUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) => Create<StarClassUpResultPopup>(star, noteDelta, closed);
+    public static StarClassUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) =>
+        Create<StarClassUpResultPopup>(star, noteDelta, closed);
 
     protected override Widget Word => grade;
-    protected override void ShowWord(CharacterData star) => grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+
+    protected override void ShowWord(CharacterData star) =>
+        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
 }
 
 /// <summary>After a boost, or one that was dared.</summary>
@@ -44,8 +50,14 @@ public sealed class StarStatUpResultPopup : StarGrowthResultPopup
 {
     readonly Label boost = BigWord();
 
-    public static StarStatUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) => Create<StarStatUpResultPopup>(star, noteDelta, closed);
+    public static StarStatUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) =>
+        Create<StarStatUpResultPopup>(star, noteDelta, closed);
 
     protected override Widget Word => boost;
-    protected override void ShowWord(CharacterData star) => boost.Text = star.UserCharacter.SuperStatUpLevel > 0 ? $"S{star.UserCharacter.SuperStatUpLevel}" : $"+{star.UserCharacter.StatUpLevel}";
+
+    protected override void ShowWord(CharacterData star) =>
+        boost.Text =
+            star.UserCharacter.SuperStatUpLevel > 0
+                ? $"S{star.UserCharacter.SuperStatUpLevel}"
+                : $"+{star.UserCharacter.StatUpLevel}";
 }

@@ -3,10 +3,21 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lists the player's stars for whatever she wants to do with one of them. Those who can't do it lie in the shade. In the plain list she also says goodbye to some.</summary>
+/// <summary>
+/// Lists the player's stars for whatever she wants to do with one of them. Those who can't do it lie in the shade. In
+/// the plain list she also says goodbye to some.
+/// </summary>
 public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 {
-    static readonly SortingType[] choices = [SortingType.All, SortingType.StarLevel, SortingType.StarClass, SortingType.StarStatUpLevel, SortingType.StarProperty, SortingType.Get];
+    static readonly SortingType[] choices =
+    [
+        SortingType.All,
+        SortingType.StarLevel,
+        SortingType.StarClass,
+        SortingType.StarStatUpLevel,
+        SortingType.StarProperty,
+        SortingType.Get,
+    ];
 
     Action<StarRoomSceneStarListPage, ReuseCharacterSlotData, StarRoomMode>? clickAction;
     StarRoomSorter sorter = null!;
@@ -20,7 +31,8 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     bool isDismissing;
 
     /// <summary>Gets the star whom the player has touched, except in the plain list.</summary>
-    public void SetSlotClickAction(Action<StarRoomSceneStarListPage, ReuseCharacterSlotData, StarRoomMode>? action) => clickAction = action;
+    public void SetSlotClickAction(Action<StarRoomSceneStarListPage, ReuseCharacterSlotData, StarRoomMode>? action) =>
+        clickAction = action;
 
     /// <summary>Lists the stars as they are now; the list stays where it is.</summary>
     public void RefreshList()
@@ -42,17 +54,24 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
     protected override void OnClose()
     {
-        if (InitData != null) Data.UserCharacterMapper.CostumeChanged -= OnCostumeChanged;
+        if (InitData != null)
+            Data.UserCharacterMapper.CostumeChanged -= OnCostumeChanged;
     }
 
     protected override void Frame()
     {
-        if (InitData != null && Mode == StarRoomMode.Schedule) ShowTrainings();
+        if (InitData != null && Mode == StarRoomMode.Schedule)
+            ShowTrainings();
     }
 
     protected override void OnCheckCharacter()
     {
-        int gold = CheckedList.Sum(data => Data.Tables.CharacterManager.GetCharacterSellCost(data.CharacterData!.UserCharacter.Grade, data.CharacterData.GetLevel()));
+        int gold = CheckedList.Sum(data =>
+            Data.Tables.CharacterManager.GetCharacterSellCost(
+                data.CharacterData!.UserCharacter.Grade,
+                data.CharacterData.GetLevel()
+            )
+        );
         dismissCount.Text = "STARROOM_GOODBYE_COUNT".UiLocalize(CheckedList.Count);
         dismissGold.Text = $"{gold:N0}";
         dismissButton.SetEnabled(CheckedList.Count > 0);
@@ -62,9 +81,23 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     {
         ClearSelection();
         OnCheckCharacter();
-        var listed = Mode == StarRoomMode.Awaken ? Data.UserAwakeningMapper.LoadAwakableCharacterDataList() : Data.UserCharacterMapper.GetCharacterList();
-        stars = [.. listed.Select(star => RowOf(star, IsDimmed(star), Mode == StarRoomMode.Awaken ? CanAwakeNow(star) : null))];
-        trainingEnds = [.. Data.UserCharacterMapper.GetCharacterList().Select(static star => star.UserCharacter.GetTrainingEnd().TryParseDateTime()).OfType<DateTime>()];
+        var listed =
+            Mode == StarRoomMode.Awaken
+                ? Data.UserAwakeningMapper.LoadAwakableCharacterDataList()
+                : Data.UserCharacterMapper.GetCharacterList();
+        stars =
+        [
+            .. listed.Select(star =>
+                RowOf(star, IsDimmed(star), Mode == StarRoomMode.Awaken ? CanAwakeNow(star) : null)
+            ),
+        ];
+        trainingEnds =
+        [
+            .. Data
+                .UserCharacterMapper.GetCharacterList()
+                .Select(static star => star.UserCharacter.GetTrainingEnd().TryParseDateTime())
+                .OfType<DateTime>(),
+        ];
         shownTrainings = null;
         ShowList();
         ShowCount();
@@ -81,31 +114,41 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     bool IsDimmed(CharacterData star)
     {
         var type = star.CharacterBase!.Type;
-        bool isBasic = type == NewCharacterBase.CharacterType.Basic, isSupport = star.GetElement() == ElementType.EL_SUPPORT;
+        bool isBasic = type == NewCharacterBase.CharacterType.Basic;
+        bool isSupport = star.GetElement() == ElementType.EL_SUPPORT;
         return Mode switch
         {
             StarRoomMode.Training => !isBasic || isSupport || star.IsMaxLevel(),
             StarRoomMode.StatUp => !isBasic || !Data.UserCharacterMapper.IsEnableStatUp(star),
             StarRoomMode.SuperStatUp => !isBasic || !Data.UserCharacterMapper.IsEnableSuperStatUp(star),
-            StarRoomMode.ClassUp => !isBasic && type != NewCharacterBase.CharacterType.ClassUp || !Data.UserCharacterMapper.IsEnableClassUp(star),
+            StarRoomMode.ClassUp => !isBasic && type != NewCharacterBase.CharacterType.ClassUp
+                || !Data.UserCharacterMapper.IsEnableClassUp(star),
             StarRoomMode.Schedule => !isBasic || isSupport || star.IsMaxSkillLevel() && star.IsMaxTypeLevel(),
             StarRoomMode.Costume => !isBasic,
             _ => false,
         };
     }
 
-    /// <summary>Helpers on stage stand in every list but that of costumes; who goes out of sight is no longer ticked.</summary>
+    /// <summary>
+    /// Helpers on stage stand in every list but that of costumes; who goes out of sight is no longer ticked.
+    /// </summary>
     void ShowList()
     {
-        var costumes = Data.Player.CharacterCollectionManager.GetMyCostumes().Select(static costume => costume.CharacterId).ToHashSet();
+        var costumes = Data
+            .Player.CharacterCollectionManager.GetMyCostumes()
+            .Select(static costume => costume.CharacterId)
+            .ToHashSet();
         var elements = ShownElements;
-        foreach (var data in CheckedList.Where(data => !IsShown(data)).ToArray()) ToggleCheckData(data);
+        foreach (var data in CheckedList.Where(data => !IsShown(data)).ToArray())
+            ToggleCheckData(data);
         CharacterSlotDataList = [.. stars.Where(IsShown)];
         Sort();
 
-        bool IsShown(ReuseCharacterSlotData data) => Mode == StarRoomMode.Costume
-            ? !OnlyWithCostume || costumes.Contains(data.CharacterData!.UserCharacter.CharacterId)
-            : data.CharacterData!.GetElement() is var element && (element == ElementType.EL_SUPPORT || elements.Contains(element));
+        bool IsShown(ReuseCharacterSlotData data) =>
+            Mode == StarRoomMode.Costume
+                ? !OnlyWithCostume || costumes.Contains(data.CharacterData!.UserCharacter.CharacterId)
+                : data.CharacterData!.GetElement() is var element
+                    && (element == ElementType.EL_SUPPORT || elements.Contains(element));
     }
 
     void Sort()
@@ -118,9 +161,12 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
     void OnTouch(ReuseCharacterSlotData data)
     {
-        if (isDismissing) ToggleCheckData(data);
-        else if (Mode == StarRoomMode.List) ShowDetails(data.CharacterData);
-        else clickAction?.Invoke(this, data, Mode);
+        if (isDismissing)
+            ToggleCheckData(data);
+        else if (Mode == StarRoomMode.List)
+            ShowDetails(data.CharacterData);
+        else
+            clickAction?.Invoke(this, data, Mode);
     }
 
     void SetDismissing(bool on)
@@ -132,34 +178,49 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     }
 
     /// <summary>Only a yes sends them away.</summary>
-    void OnClickDismiss() => WebRequest2.Front.ShowChoice("SELLSTAR_CONFIRM", () =>
-        new WebRequest2().sellCharacter([.. CheckedList.Select(static data => data.InvenId)]).Ask(hasLeft =>
-        {
-            if (!hasLeft) return;
-            Param.OnCharacterCountChanged?.Invoke();
-            if (Alive) ReadStars();
-        }));
+    void OnClickDismiss() =>
+        WebRequest2.Front.ShowChoice(
+            "SELLSTAR_CONFIRM",
+            () =>
+                new WebRequest2()
+                    .sellCharacter([.. CheckedList.Select(static data => data.InvenId)])
+                    .Ask(hasLeft =>
+                    {
+                        if (!hasLeft)
+                            return;
+                        Param.OnCharacterCountChanged?.Invoke();
+                        if (Alive)
+                            ReadStars();
+                    })
+        );
 
     void OnClickExtendStarRoom()
     {
-        if (CanExtend) NestedTrack.Show<PopUpStarSlotExtend>().AfterClosed = (_, _) => extendButton.SetEnabled(CanExtend);
+        if (CanExtend)
+            NestedTrack.Show<PopUpStarSlotExtend>().AfterClosed = (_, _) => extendButton.SetEnabled(CanExtend);
     }
 
-    bool CanExtend => Data.Tables.ShopManager.GetBuyInvenBase(Data.UserStatusMapper.Asset.CharacterInvenBuyCount) != null;
+    bool CanExtend =>
+        Data.Tables.ShopManager.GetBuyInvenBase(Data.UserStatusMapper.Asset.CharacterInvenBuyCount) != null;
 
-    void OnClickAwakeningMaterialExchange() => NestedTrack.Show<AwakeMaterialExchagePopup>().AfterClosed = (_, _) =>
-    {
-        if (Alive) ReadStars();
-    };
+    void OnClickAwakeningMaterialExchange() =>
+        NestedTrack.Show<AwakeMaterialExchagePopup>().AfterClosed = (_, _) =>
+        {
+            if (Alive)
+                ReadStars();
+        };
 
-    void ShowCount() => head.Count.Text = $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
+    void ShowCount() =>
+        head.Count.Text =
+            $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 
     /// <summary>They end by themselves while the player looks.</summary>
     void ShowTrainings()
     {
         var now = ServerTimeHelper.GetTime();
         int running = trainingEnds.Count(end => end > now);
-        if (shownTrainings == (running, trainingEnds.Count - running)) return;
+        if (shownTrainings == (running, trainingEnds.Count - running))
+            return;
         shownTrainings = (running, trainingEnds.Count - running);
         trainingProcess.Text = "STARROOM_IN_CLASS".UiLocalize(running);
         trainingComplete.Text = "STARROOM_CLASS_OVER".UiLocalize(trainingEnds.Count - running);
@@ -174,10 +235,18 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         var badges = Data.UserCharacterMapper;
         switch (Mode)
         {
-            case StarRoomMode.StatUp: badges.ApplyStatUpHolderCount(); break;
-            case StarRoomMode.ClassUp: badges.ApplyClassUpHolderCount(); break;
-            case StarRoomMode.Awaken: badges.ApplyAwakeHolderCount(); break;
-            case StarRoomMode.SuperStatUp: badges.ApplySuperStatUpHolderCount(); break;
+            case StarRoomMode.StatUp:
+                badges.ApplyStatUpHolderCount();
+                break;
+            case StarRoomMode.ClassUp:
+                badges.ApplyClassUpHolderCount();
+                break;
+            case StarRoomMode.Awaken:
+                badges.ApplyAwakeHolderCount();
+                break;
+            case StarRoomMode.SuperStatUp:
+                badges.ApplySuperStatUpHolderCount();
+                break;
         }
         badges.EvaluateCharacterTicker();
     }

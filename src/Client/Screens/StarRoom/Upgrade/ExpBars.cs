@@ -11,13 +11,20 @@ sealed class ExpBars : Widget
     {
         SetSize(width, BarHeight);
         Expected = Gauge(new Stripes());
-        Current = Gauge(new Shape(0, BarHeight, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Violet)), Shape.Round));
+        Current = Gauge(
+            new Shape(0, BarHeight, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Violet)), Shape.Round)
+        );
         this.With(new Shape(width, BarHeight, Theme.Marks.Track, Shape.Round), Expected, Current);
 
         Guage Gauge(Widget fill)
         {
             fill.Height = BarHeight;
-            var bar = new Bar { Width = width, Height = BarHeight, Fill = fill };
+            var bar = new Bar
+            {
+                Width = width,
+                Height = BarHeight,
+                Fill = fill,
+            };
             var gauge = bar.Object.Add<Guage>();
             gauge.GuageBar = bar;
             return gauge;

@@ -20,6 +20,9 @@ interface IGrowthView
     /// <summary>Shows what would become of her, after a helper was ticked or no longer is.</summary>
     GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers);
 
-    /// <summary>The player has pressed the button. On every way out it gives that back, with <see cref="StarRoomSceneStarUpgradePage.Free"/>.</summary>
+    /// <summary>
+    /// The player has pressed the button. On every way out it gives that back, with
+    /// <see cref="StarRoomSceneStarUpgradePage.Free"/>.
+    /// </summary>
     void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price);
 }

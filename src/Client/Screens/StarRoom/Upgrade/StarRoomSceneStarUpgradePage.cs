@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets a star grow by others, who leave for it. The player ticks them here; what becomes of the star is the matter of a view for each way to grow.</summary>
+/// <summary>
+/// Lets a star grow by others, who leave for it. The player ticks them here; what becomes of the star is the matter of
+/// a view for each way to grow.
+/// </summary>
 public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
 {
     IGrowthView view = null!;
@@ -32,7 +35,13 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
     public void ListHelpers()
     {
         ClearSelection();
-        CharacterSlotDataList = [.. Data.UserCharacterMapper.GetCharacterList().Where(IsListed).Select(star => RowOf(star, Mode != StarRoomMode.SuperStatUp && IsKept(star)))];
+        CharacterSlotDataList =
+        [
+            .. Data
+                .UserCharacterMapper.GetCharacterList()
+                .Where(IsListed)
+                .Select(star => RowOf(star, Mode != StarRoomMode.SuperStatUp && IsKept(star))),
+        ];
         new StarRoomSorter(Star).OrderOf(OrderOfHelpers)?.Sort(CharacterSlotDataList);
         list.Update(CharacterSlotDataList);
         nobody.Object.Active = !HasHelpers;
@@ -43,7 +52,8 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
     public void Free()
     {
         isBusy = false;
-        if (Alive) ShowOffer();
+        if (Alive)
+            ShowOffer();
     }
 
     /// <summary>Stars have left.</summary>
@@ -64,7 +74,8 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
 
     protected override void OnClose()
     {
-        if (InitData != null && Param.ListPage is { Alive: true } before) before.RefreshList();
+        if (InitData != null && Param.ListPage is { Alive: true } before)
+            before.RefreshList();
     }
 
     protected override void OnCheckCharacter()
@@ -74,31 +85,36 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
         ShowOffer();
     }
 
-    SortingType OrderOfHelpers => Mode switch
-    {
-        StarRoomMode.Training => SortingType.StarTraining,
-        StarRoomMode.StatUp => SortingType.StarStatUp,
-        StarRoomMode.ClassUp => SortingType.StarClassUp,
-        _ => SortingType.All,
-    };
+    SortingType OrderOfHelpers =>
+        Mode switch
+        {
+            StarRoomMode.Training => SortingType.StarTraining,
+            StarRoomMode.StatUp => SortingType.StarStatUp,
+            StarRoomMode.ClassUp => SortingType.StarClassUp,
+            _ => SortingType.All,
+        };
 
     bool IsListed(CharacterData helper)
     {
         var (row, star) = (helper.CharacterBase!, Star.CharacterBase!);
-        return helper.UserCharacter.CharacterInvenId != StarId && Mode switch
-        {
-            StarRoomMode.Training => row.CanTeach(),
-            StarRoomMode.StatUp => row.CanBoost(star),
-            StarRoomMode.ClassUp => row.CanLift() && helper.UserCharacter.Grade == Star.UserCharacter.Grade,
-            _ => row.Type == NewCharacterBase.CharacterType.SuperStatUp,
-        };
+        return helper.UserCharacter.CharacterInvenId != StarId
+            && Mode switch
+            {
+                StarRoomMode.Training => row.CanTeach(),
+                StarRoomMode.StatUp => row.CanBoost(star),
+                StarRoomMode.ClassUp => row.CanLift() && helper.UserCharacter.Grade == Star.UserCharacter.Grade,
+                _ => row.Type == NewCharacterBase.CharacterType.SuperStatUp,
+            };
     }
 
-    bool IsKept(CharacterData helper) => helper.UserCharacter.IsLocked || helper.UserCharacter.CharacterInvenId == Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId;
+    bool IsKept(CharacterData helper) =>
+        helper.UserCharacter.IsLocked
+        || helper.UserCharacter.CharacterInvenId == Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId;
 
     void OnClickGrow()
     {
-        if (isBusy || !offer.IsReady) return;
+        if (isBusy || !offer.IsReady)
+            return;
         isBusy = true;
         ShowOffer();
         view.Grow([.. CheckedList], offer.Price);

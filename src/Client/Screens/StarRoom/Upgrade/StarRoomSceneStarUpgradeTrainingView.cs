@@ -10,17 +10,28 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
     /// <summary>The last of it is seen for a moment.</summary>
     const double RestSeconds = 0.3;
 
-    readonly Label levelBefore = Number(Was), levelAfter = Number(Becomes), levelLast = Text("", 32, Theme.SoftInk);
-    readonly Label gained = Text("", Theme.Text.Tab, Becomes), remaining = Small("");
+    readonly Label levelBefore = Number(Was);
+    readonly Label levelAfter = Number(Becomes);
+    readonly Label levelLast = Text("", 32, Theme.SoftInk);
+    readonly Label gained = Text("", Theme.Text.Tab, Becomes);
+    readonly Label remaining = Small("");
     readonly ExpBars exp = new(Inner);
     int expected;
 
     /// <summary>She is just seen to learn: nobody is ticked any more, but her gauge still runs.</summary>
     bool isLearning;
 
-    public StarRoomSceneStarUpgradeTrainingView(StarRoomSceneStarUpgradePage page) : base(page) =>
-        Furnish("STAR_LEVEL".UiLocalize(), Change(levelBefore, levelAfter, levelLast),
-            Column(20, exp, Row(0, Row(10, new Icon("star", Theme.Buttons.Icon, Becomes), gained), remaining).Spread(Inner)));
+    public StarRoomSceneStarUpgradeTrainingView(StarRoomSceneStarUpgradePage page)
+        : base(page) =>
+        Furnish(
+            "STAR_LEVEL".UiLocalize(),
+            Change(levelBefore, levelAfter, levelLast),
+            Column(
+                20,
+                exp,
+                Row(0, Row(10, new Icon("star", Theme.Buttons.Icon, Becomes), gained), remaining).Spread(Inner)
+            )
+        );
 
     public int Limit => 10;
     public string Verb => "STARROOM_PRACTISE".UiLocalize();
@@ -40,18 +51,34 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
 
     public GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers)
     {
-        if (isLearning) return default;
-        int sum = helpers.Sum(helper => Growth.ExpFor(Star.CharacterBase!, helper.CharacterData!.CharacterBase!, helper.CharacterData.UserCharacter.Grade, helper.CharacterData.GetLevel()));
-        if (sum != expected) exp.Expected.AddExp(sum - expected);
+        if (isLearning)
+            return default;
+        int sum = helpers.Sum(helper =>
+            Growth.ExpFor(
+                Star.CharacterBase!,
+                helper.CharacterData!.CharacterBase!,
+                helper.CharacterData.UserCharacter.Grade,
+                helper.CharacterData.GetLevel()
+            )
+        );
+        if (sum != expected)
+            exp.Expected.AddExp(sum - expected);
         expected = sum;
         Preview();
-        int price = Growth.PracticePrice(Now.Grade, helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade));
+        int price = Growth.PracticePrice(
+            Now.Grade,
+            helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade)
+        );
         return new(price, price > 0, Room.UserCharacterMapper.PreviewIsMaxLevel(Star, sum));
     }
 
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {
-        GrowthSteps.ConfirmRare(helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade), () => GrowthSteps.Afford(Room.UserStatusMapper, price, Send, Page.Free), Page.Free);
+        GrowthSteps.ConfirmRare(
+            helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade),
+            () => GrowthSteps.Afford(Room.UserStatusMapper, price, Send, Page.Free),
+            Page.Free
+        );
 
         void Send()
         {
@@ -61,11 +88,17 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
                 return;
             }
             var (level, note, sum) = (Now.Level, Star.GetNote(), expected);
-            new WebRequest2().levelUpCharacter(Now.CharacterInvenId, NumbersOf(helpers), price).LoadingRequest(_ =>
-            {
-                Page.TellCount();
-                if (Page.Alive) Page.Run(Learn(level, note, sum));
-            }, Page.Free);
+            new WebRequest2()
+                .levelUpCharacter(Now.CharacterInvenId, NumbersOf(helpers), price)
+                .LoadingRequest(
+                    _ =>
+                    {
+                        Page.TellCount();
+                        if (Page.Alive)
+                            Page.Run(Learn(level, note, sum));
+                    },
+                    Page.Free
+                );
         }
     }
 
@@ -89,13 +122,18 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
             isLearning = true;
             Page.SendSparks();
             Page.ListHelpers();
-            using (InputLock.Take(Page)) yield return Charge(sum);
+            using (InputLock.Take(Page))
+                yield return Charge(sum);
             isLearning = false;
-            if (Now.Level < Last) Page.Refresh();
-            if (Now.Level == levelBefore) VL2AudioPlayer.Play(eSoundList.SFX_Training_Effect);
-            else Page.NestedTrack.Show(StarTrainingResultPopup.Create(Star, Star.GetNote() - noteBefore));
+            if (Now.Level < Last)
+                Page.Refresh();
+            if (Now.Level == levelBefore)
+                VL2AudioPlayer.Play(eSoundList.SFX_Training_Effect);
+            else
+                Page.NestedTrack.Show(StarTrainingResultPopup.Create(Star, Star.GetNote() - noteBefore));
             SongUnlockPopup.ShowNew(Page.NestedTrack);
-            if (Now.Level < Last) yield break;
+            if (Now.Level < Last)
+                yield break;
             yield return Wait.Until(() => !Page.NestedTrack.Running);
             Page.Close();
         }
@@ -126,5 +164,6 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         yield return Wait.RealSeconds(RestSeconds);
     }
 
-    int CrossLevels(int level, ref float rest, ref float needed) => Growth.CrossLevels(Now.Grade, level, ref rest, ref needed);
+    int CrossLevels(int level, ref float rest, ref float needed) =>
+        Growth.CrossLevels(Now.Grade, level, ref rest, ref needed);
 }

@@ -6,17 +6,27 @@ namespace Velmora;
 
 partial class ReuseCharacterSlot
 {
-    const float FigureSize = 150, Sign = 64;
+    const float FigureSize = 150;
+    const float Sign = 64;
 
-    static readonly SKPath dashes = Dashes.Around(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.Lists.StarRadius);
+    static readonly SKPath dashes = Dashes.Around(
+        Theme.Lists.StarWidth,
+        Theme.Lists.StarHeight,
+        Theme.Lists.StarRadius
+    );
 
     /// <summary>Of somebody whom the player has never met there is only this.</summary>
     static readonly SKColor Outline = SKColors.Black.WithAlpha(0x30);
 
     readonly Widget touched;
     readonly StarCard card = new();
-    readonly Shape remove = new(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.White(0x80), Theme.Lists.StarRadius),
-        place = new(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.Box, Theme.Lists.StarRadius);
+    readonly Shape remove = new(
+        Theme.Lists.StarWidth,
+        Theme.Lists.StarHeight,
+        Theme.White(0x80),
+        Theme.Lists.StarRadius
+    );
+    readonly Shape place = new(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.Box, Theme.Lists.StarRadius);
     readonly Image figure = new Image().Sized(FigureSize, FigureSize);
 
     public ReuseCharacterSlot()
@@ -26,8 +36,14 @@ partial class ReuseCharacterSlot
             card,
             remove.With(
                 new Shape { Path = dashes, Fill = Theme.Controls.CheckLine },
-                Column(Theme.ListGap, new Icon("close", Sign, Theme.SoftInk), Text("CARD_REMOVE".UiLocalize(), Theme.Text.Small, Theme.SoftInk))),
-            place.With(figure));
+                Column(
+                    Theme.ListGap,
+                    new Icon("close", Sign, Theme.SoftInk),
+                    Text("CARD_REMOVE".UiLocalize(), Theme.Text.Small, Theme.SoftInk)
+                )
+            ),
+            place.With(figure)
+        );
 
         var trigger = Object.Add<Trigger>();
         trigger.Clicked.Add(() => (GetData()?.BlackOut == true ? (Action)OnBlackOutClick : OnClick)());

@@ -11,12 +11,31 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     bool hasNewMark = true;
 
     /// <summary>The list: the player's stars, those for a place of the deck, or all that she has ever met.</summary>
-    public enum SlotType { WaitingRoom, DeckChange, CharacterCollection }
+    public enum SlotType
+    {
+        WaitingRoom,
+        DeckChange,
+        CharacterCollection,
+    }
 
     /// <summary>Nothing, the star's card, the way to have nobody, or a small figure with or without a star.</summary>
-    public enum SlotState { None, Normal, Remove, DotNone, DotNormal }
+    public enum SlotState
+    {
+        None,
+        Normal,
+        Remove,
+        DotNone,
+        DotNormal,
+    }
 
-    public enum VisibleValueType { Performance, Level, Property, Name, Progress }
+    public enum VisibleValueType
+    {
+        Performance,
+        Level,
+        Property,
+        Name,
+        Progress,
+    }
 
     public SlotType Type { get; private init; }
 
@@ -35,9 +54,12 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         place.Object.Active = isUnmet || state is SlotState.DotNone or SlotState.DotNormal;
         figure.Object.Active = isUnmet || state == SlotState.DotNormal;
         figure.Color = isUnmet ? Outline : SKColors.White;
-        if (data?.CharacterData is not { } star) return;
-        if (figure.Object.Active) figure.ApplyDotImage(star);
-        if (state == SlotState.Normal) Draw(data, star);
+        if (data?.CharacterData is not { } star)
+            return;
+        if (figure.Object.Active)
+            figure.ApplyDotImage(star);
+        if (state == SlotState.Normal)
+            Draw(data, star);
     }
 
     /// <summary>Whether she can be touched.</summary>
@@ -52,8 +74,14 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         card.Show(star);
         (card.Line, card.LineColor) = data.VisibleValue switch
         {
-            VisibleValueType.Performance => ($"{data.Performance?.Invoke() ?? 0:N0}", star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.Ink),
-            VisibleValueType.Property => (StatMapperExtension.NameOf(star.CharacterBase?.Property ?? default), Theme.Ink),
+            VisibleValueType.Performance => (
+                $"{data.Performance?.Invoke() ?? 0:N0}",
+                star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.Ink
+            ),
+            VisibleValueType.Property => (
+                StatMapperExtension.NameOf(star.CharacterBase?.Property ?? default),
+                Theme.Ink
+            ),
             VisibleValueType.Name => (star.CharacterBase?.Name ?? "", Theme.Ink),
             _ => (card.Line, Theme.Ink),
         };
@@ -61,7 +89,10 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         card.IsNew = hasNewMark && Type == SlotType.WaitingRoom && data.TickerFunction?.Invoke() == true;
         card.IsCurrent = data.Selected;
         training = data.Training;
-        card.Veil = training != null || data.TouringCheck ? CardVeil.Away : data.BlackOut ? CardVeil.Dim : CardVeil.None;
+        card.Veil =
+            training != null || data.TouringCheck ? CardVeil.Away
+            : data.BlackOut ? CardVeil.Dim
+            : CardVeil.None;
         CountDown();
     }
 
@@ -82,9 +113,11 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
 
     void CountDown()
     {
-        if (training is not { } lessons) return;
+        if (training is not { } lessons)
+            return;
         double left = (lessons.End - ServerTimeHelper.GetTime()).TotalSeconds;
         card.ShowWait((float)left, (float)(1 - left / (lessons.End - lessons.Start).TotalSeconds));
-        if (left < 1) training = null;
+        if (left < 1)
+            training = null;
     }
 }

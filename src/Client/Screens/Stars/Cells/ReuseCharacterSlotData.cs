@@ -51,15 +51,22 @@ public sealed class ReuseCharacterSlotData : IReuseCellData
     {
         get
         {
-            if (usedStatType != StatType.MaxStatType || CharacterData == null || DeckMapper?.GetDeck() is not { } deck) return usedStatType;
+            if (usedStatType != StatType.MaxStatType || CharacterData == null || DeckMapper?.GetDeck() is not { } deck)
+                return usedStatType;
             for (int slot = 0; slot < deck.Count; slot++)
-                if (deck[slot]?.InvenId == InvenId) usedStatType = StatType.TapNote + slot;
+                if (deck[slot]?.InvenId == InvenId)
+                    usedStatType = StatType.TapNote + slot;
             return usedStatType;
         }
     }
 
     /// <summary>From when to when she takes lessons; null without dates that make sense.</summary>
     internal (DateTime Start, DateTime End)? Training =>
-        ScheduleCheck && CharacterData?.UserCharacter is { } star
-        && star.StaffTrainingStartDate.TryParseDateTime() is { } start && star.GetTrainingEnd().TryParseDateTime() is { } end && start < end ? (start, end) : null;
+        ScheduleCheck
+        && CharacterData?.UserCharacter is { } star
+        && star.StaffTrainingStartDate.TryParseDateTime() is { } start
+        && star.GetTrainingEnd().TryParseDateTime() is { } end
+        && start < end
+            ? (start, end)
+            : null;
 }

@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A sheet on which the player picks a star: all of them in an order of her choice, and at the right the one she has picked.</summary>
+/// <summary>
+/// A sheet on which the player picks a star: all of them in an order of her choice, and at the right the one she has
+/// picked.
+/// </summary>
 public sealed partial class StarPickSheet : Widget
 {
     int shown; // counts the picks: the picture of an earlier one may still be on its way
@@ -27,7 +30,8 @@ public sealed partial class StarPickSheet : Widget
         Picked = picked;
         picked?.Check = true;
         List.Show(stars);
-        if (picked != null) List.Center(stars.IndexOf(picked));
+        if (picked != null)
+            List.Center(stars.IndexOf(picked));
     }
 
     /// <summary>Marks this star in place of the one before.</summary>
@@ -37,7 +41,8 @@ public sealed partial class StarPickSheet : Widget
         Picked = star;
         before?.Check = false;
         star.Check = true;
-        if (before != null) List.Update(before.Index);
+        if (before != null)
+            List.Update(before.Index);
         List.Update(star.Index);
     }
 
@@ -47,11 +52,17 @@ public sealed partial class StarPickSheet : Widget
         int request = ++shown;
         figure.Alpha = 0;
         (nobody.Object.Active, facts.Object.Active) = (star == null, star != null);
-        if (star?.CharacterBase is not { } row) return;
-        CharacterDataExtension.ApplyFullImage(figure, star, () =>
-        {
-            if (request == shown) fade.FromBeginning();
-        });
+        if (star?.CharacterBase is not { } row)
+            return;
+        CharacterDataExtension.ApplyFullImage(
+            figure,
+            star,
+            () =>
+            {
+                if (request == shown)
+                    fade.FromBeginning();
+            }
+        );
         light.Fill = row.Element.Color();
         name.ApplyName(star);
         element.UpdateUI(row);

@@ -11,10 +11,18 @@ public sealed class StarRelationSlot : SceneHostSlot<NewCharacterBase, StarRelat
 
     readonly Shape plate = new(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
     readonly Image CharacterDotImage = new Image().Sized(Size, Size);
-    readonly Label CharacterNameLabel = new() { Size = Theme.Text.Smallest, Color = Theme.Ink, MaxWidth = Size };
+    readonly Label CharacterNameLabel = new()
+    {
+        Size = Theme.Text.Smallest,
+        Color = Theme.Ink,
+        MaxWidth = Size,
+    };
 
-    public StarRelationSlot() => Object.Add<Widget>().Sized(Size, Size + NameHeight).With(
-        plate.With(CharacterDotImage).At(0, NameHeight / 2), CharacterNameLabel.At(0, -Size / 2 - 2));
+    public StarRelationSlot() =>
+        Object
+            .Add<Widget>()
+            .Sized(Size, Size + NameHeight)
+            .With(plate.With(CharacterDotImage).At(0, NameHeight / 2), CharacterNameLabel.At(0, -Size / 2 - 2));
 
     public override void OnSetData(NewCharacterBase star)
     {

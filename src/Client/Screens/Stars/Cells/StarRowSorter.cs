@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Orders the rows of a list of stars by what they show. Vocal comes before dance and session, tap notes before all others.</summary>
+/// <summary>
+/// Orders the rows of a list of stars by what they show. Vocal comes before dance and session, tap notes before all
+/// others.
+/// </summary>
 public class StarRowSorter : SortCharacterData<ReuseCharacterSlotData>
 {
     public StarRowSorter()
@@ -13,8 +16,14 @@ public class StarRowSorter : SortCharacterData<ReuseCharacterSlotData>
         GetLevel = static data => data.CharacterData!.GetLevel();
         GetStatLevel = static data => data.CharacterData!.UserCharacter.StatUpLevel;
         GetSuperStatLevel = static data => data.CharacterData!.UserCharacter.SuperStatUpLevel;
-        GetProperty = static data => data.CharacterData!.CharacterBase!.Property is >= PropertyType.Tap and <= PropertyType.Support and var notes ? 10 - (int)notes : 1;
-        GetElement = static data => data.CharacterData!.GetElement() is >= ElementType.EL_VOCAL and <= ElementType.EL_SUPPORT and var element ? 5 - (int)element : 1;
+        GetProperty = static data =>
+            data.CharacterData!.CharacterBase!.Property is >= PropertyType.Tap and <= PropertyType.Support and var notes
+                ? 10 - (int)notes
+                : 1;
+        GetElement = static data =>
+            data.CharacterData!.GetElement() is >= ElementType.EL_VOCAL and <= ElementType.EL_SUPPORT and var element
+                ? 5 - (int)element
+                : 1;
         GetBlackOut = static data => data.BlackOut;
     }
 }

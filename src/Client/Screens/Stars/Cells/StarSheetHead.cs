@@ -4,23 +4,31 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The head of a sheet with stars: what it is for, how many there are, and in which order they stand.</summary>
+/// <summary>
+/// The head of a sheet with stars: what it is for, how many there are, and in which order they stand.
+/// </summary>
 public sealed class StarSheetHead : Shape
 {
     public const float HeadHeight = 112;
-    const float ChoiceWidth = 250, Left = 48, Right = 24;
+    const float ChoiceWidth = 250;
+    const float Left = 48;
+    const float Right = 24;
 
     readonly Icon directionIcon = new("down", Theme.Buttons.Icon, Theme.Ink);
 
     /// <param name="orders">Their names; with one there is nothing to choose.</param>
-    public StarSheetHead(float width, params string[] orders) : base(width, HeadHeight, SKColors.White, Theme.Popups.SheetRadius)
+    public StarSheetHead(float width, params string[] orders)
+        : base(width, HeadHeight, SKColors.White, Theme.Popups.SheetRadius)
     {
         Rounded = Corners.Top;
         var direction = Pill(directionIcon).Then(Turn);
         Orders = Choice(ChoiceWidth, orders);
         Orders.Changed.Add(() => OrderChanged.Run(this));
         Orders.Object.Active = orders.Length > 1;
-        this.With(Row(Theme.Gap, Title, Words).Inside(left: Left), Row(Theme.TopBarGap, Pill(Count), Orders, direction, CloseSign).Inside(right: Right));
+        this.With(
+            Row(Theme.Gap, Title, Words).Inside(left: Left),
+            Row(Theme.TopBarGap, Pill(Count), Orders, direction, CloseSign).Inside(right: Right)
+        );
     }
 
     public Label Title { get; } = Layout.Title("");
@@ -51,5 +59,9 @@ public sealed class StarSheetHead : Shape
         OrderChanged.Run(this);
     }
 
-    static Row Pill(Widget what) => new Row { Height = Theme.Marks.PillSize.Height }.Padded(Theme.Marks.PillSize.Right, 0).On(new(0, 0, Theme.Box, Round)).With(what);
+    static Row Pill(Widget what) =>
+        new Row { Height = Theme.Marks.PillSize.Height }
+            .Padded(Theme.Marks.PillSize.Right, 0)
+            .On(new(0, 0, Theme.Box, Round))
+            .With(what);
 }

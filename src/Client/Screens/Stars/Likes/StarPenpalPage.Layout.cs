@@ -6,18 +6,36 @@ namespace Velmora;
 
 partial class StarPenpalPage
 {
-    const float WallHeight = 586, InputWidth = 760, FootHeight = 96, SubmitWidth = 170;
+    const float WallHeight = 586;
+    const float InputWidth = 760;
+    const float FootHeight = 96;
+    const float SubmitWidth = 170;
 
     /// <summary>A letter has no more characters.</summary>
     const int LongestComment = 100;
 
-    static readonly Gradient paper = new(160, (0, Theme.Rgb(0xfff0f7)), (0.5f, Theme.Rgb(0xf3edff)), (1, Theme.Rgb(0xe3f4ff)));
+    static readonly Gradient paper = new(
+        160,
+        (0, Theme.Rgb(0xfff0f7)),
+        (0.5f, Theme.Rgb(0xf3edff)),
+        (1, Theme.Rgb(0xe3f4ff))
+    );
 
     /// <summary>Where figures can stand on the wall. Letters open towards its middle.</summary>
     readonly List<Vector2> places =
     [
-        new(-490, 110), new(-300, 164), new(-96, 96), new(110, 150), new(312, 100), new(484, 146),
-        new(-430, -150), new(-216, -92), new(-8, -164), new(152, -108), new(345, -96), new(492, -180),
+        new(-490, 110),
+        new(-300, 164),
+        new(-96, 96),
+        new(110, 150),
+        new(312, 100),
+        new(484, 146),
+        new(-430, -150),
+        new(-216, -92),
+        new(-8, -164),
+        new(152, -108),
+        new(345, -96),
+        new(492, -180),
     ];
 
     readonly Label title = Text("", Theme.Text.Input, Theme.SoftInk);
@@ -25,15 +43,25 @@ partial class StarPenpalPage
     readonly SweetPenpalRenderer myPenpal = new();
     readonly InputField input = new(InputWidth, "", LongestComment);
     readonly Icon checkMark = new("check", Theme.Controls.InputIcon + 8, Theme.Good);
-    readonly VL2ButtonDirection submitButton = Button("STAR_LETTER_SEND".UiLocalize(), Look.Go, SubmitWidth, Theme.Controls.InputHeight);
+    readonly VL2ButtonDirection submitButton = Button(
+        "STAR_LETTER_SEND".UiLocalize(),
+        Look.Go,
+        SubmitWidth,
+        Theme.Controls.InputHeight
+    );
 
     public StarPenpalPage()
     {
         float foot = (FootHeight - PageHeight) / 2;
         this.With(
-            wall.With(title.Inside(left: 28, top: 20), RoundButton("retry", Look.Quiet).Then(UpdateComment).Inside(right: 12, top: 8)).At(0, (PageHeight - WallHeight) / 2),
+            wall.With(
+                    title.Inside(left: 28, top: 20),
+                    RoundButton("retry", Look.Quiet).Then(UpdateComment).Inside(right: 12, top: 8)
+                )
+                .At(0, (PageHeight - WallHeight) / 2),
             myPenpal.At(-PageWidth / 2 + 120, foot + 12),
-            Row(Theme.Buttons.IconGap, checkMark, input, submitButton).At(100, foot));
+            Row(Theme.Buttons.IconGap, checkMark, input, submitButton).At(100, foot)
+        );
         myPenpal.Object.Scale = new(0.8f);
         myPenpal.ClickAction = OnClickPenpal;
         input.Input.Changed += () => submitButton.SetEnabled(CanSubmitComment);

@@ -6,14 +6,20 @@ namespace Velmora;
 /// <summary>What grades and rarities mean.</summary>
 public sealed class StarRatingPage : Widget
 {
-    const float PageWidth = 1268, PageHeight = 716, MarkWidth = 250, RowGap = 22, LineHeight = 96;
-    const int FirstGrade = 1, LastGrade = 5;
+    const float PageWidth = 1268;
+    const float PageHeight = 716;
+    const float MarkWidth = 250;
+    const float RowGap = 22;
+    const float LineHeight = 96;
+    const int FirstGrade = 1;
+    const int LastGrade = 5;
 
     public StarRatingPage()
     {
         SetSize(PageWidth, PageHeight);
         var lines = Column(RowGap).AlignStart();
-        for (int grade = FirstGrade; grade <= LastGrade; grade++) lines.With(Line(new GradeMark(38, grade), $"STAR_RATING_{grade}"));
+        for (int grade = FirstGrade; grade <= LastGrade; grade++)
+            lines.With(Line(new GradeMark(38, grade), $"STAR_RATING_{grade}"));
         lines.With(Line(new GradeMark(38, LastGrade + 1, awakened: true), "STAR_RATING_AWAKENED"));
         this.With(lines);
     }
@@ -22,6 +28,8 @@ public sealed class StarRatingPage : Widget
     {
         var words = Message(key.UiLocalize(), PageWidth - MarkWidth - 3 * Theme.Cards.BoxPadding);
         words.Align = TextAlign.Left;
-        return Row(Theme.Cards.BoxPadding, new Widget().Sized(MarkWidth, LineHeight).With(mark), words).Padded(Theme.Cards.BoxPadding, 0).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
+        return Row(Theme.Cards.BoxPadding, new Widget().Sized(MarkWidth, LineHeight).With(mark), words)
+            .Padded(Theme.Cards.BoxPadding, 0)
+            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
     }
 }

@@ -5,7 +5,8 @@ namespace Velmora;
 
 partial class StarSweetPopup
 {
-    const float SheetWidth = 1364, SheetHeight = 902;
+    const float SheetWidth = 1364;
+    const float SheetHeight = 902;
 
     readonly TabBar tabs = Tabs("STAR_LIKES".UiLocalize(), "STAR_LETTERS".UiLocalize(), "STAR_RATING".UiLocalize());
     readonly Widget[] pages = [new StarSweetPage(), new StarPenpalPage(), new StarRatingPage()];
@@ -15,7 +16,8 @@ partial class StarSweetPopup
         var sheet = PopupSheet(SheetWidth, SheetHeight, tabs, new Stack().With(pages)).Topped(Disc("heart", Theme.Go));
         CloseButton(sheet).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
         tabs.Changed.Add(ShowPage);
-        foreach (var page in pages) page.Object.Active = false;
+        foreach (var page in pages)
+            page.Object.Active = false;
         Dress(sheet);
     }
 }
@@ -23,7 +25,8 @@ partial class StarSweetPopup
 /// <summary>A page about the popup's star that asks the server for its news.</summary>
 public abstract class StarSweetPopupPageBase : Widget
 {
-    private protected const float PageWidth = 1268, PageHeight = 716;
+    private protected const float PageWidth = 1268;
+    private protected const float PageHeight = 716;
 
     private protected StarSweetPopupInitData initData = null!;
 

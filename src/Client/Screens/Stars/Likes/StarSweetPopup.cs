@@ -1,16 +1,21 @@
 namespace Velmora;
 
-/// <summary>What players think of a star: how many like her, and what they write to her. A page begins anew whenever its tab is chosen.</summary>
+/// <summary>
+/// What players think of a star: how many like her, and what they write to her. A page begins anew whenever its tab is
+/// chosen.
+/// </summary>
 [LoadingBlockDefinition(typeof(StarSweetPopupLoadingBlock))]
 public sealed partial class StarSweetPopup : DataPopup
 {
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+
     protected override void OnClose() { }
 
     /// <summary>The tabs tell their first choice as well, once the popup is open.</summary>
     void ShowPage()
     {
-        for (int i = 0; i < pages.Length; i++) pages[i].Object.Active = i == tabs.Chosen;
+        for (int i = 0; i < pages.Length; i++)
+            pages[i].Object.Active = i == tabs.Chosen;
         (pages[tabs.Chosen] as StarSweetPopupPageBase)?.Init((StarSweetPopupInitData)InitData!);
     }
 }
@@ -35,6 +40,12 @@ public sealed class StarSweetPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var star = ((StarSweetPopupParam)param!).SelectedCharacterData;
-        return new StarSweetPopupInitData { SelectedCharacterData = star, CollectedCharacter = userDataManager.CharacterCollectionManager.IsCollectedCharacter(star.UserCharacter.CharacterId) };
+        return new StarSweetPopupInitData
+        {
+            SelectedCharacterData = star,
+            CollectedCharacter = userDataManager.CharacterCollectionManager.IsCollectedCharacter(
+                star.UserCharacter.CharacterId
+            ),
+        };
     }
 }

@@ -6,16 +6,36 @@ namespace Velmora;
 /// <summary>A letter on a star's wall.</summary>
 /// <param name="DataIndex">Its place, from 1; 0 for the player's own.</param>
 /// <param name="CharacterData">The star by which its writer shows himself.</param>
-public sealed record PenpalData(int DataIndex, int PenpalId, CharacterData? CharacterData, string NickName, string Message, bool AlreadyReported = false);
+public sealed record PenpalData(
+    int DataIndex,
+    int PenpalId,
+    CharacterData? CharacterData,
+    string NickName,
+    string Message,
+    bool AlreadyReported = false
+);
 
 /// <summary>The writer of a letter as a small figure; a touch opens the letter, and one on that closes it.</summary>
 public sealed class SweetPenpalRenderer : Component
 {
-    const float FigureSize = 132, NameWidth = 190, BubbleWidth = 360, BubblePadding = 24, TailSize = 26, FlagSize = 52, FlagIcon = 26, NameDown = FigureSize / 2 + 8;
+    const float FigureSize = 132;
+    const float NameWidth = 190;
+    const float BubbleWidth = 360;
+    const float BubblePadding = 24;
+    const float TailSize = 26;
+    const float FlagSize = 52;
+    const float FlagIcon = 26;
+    const float NameDown = FigureSize / 2 + 8;
     const int MostLines = 8;
 
     readonly Image dot = new Image().Sized(FigureSize, FigureSize);
-    readonly Label nickName = new() { Size = Theme.Text.Chip, Color = Theme.Ink, MaxWidth = NameWidth }, message = Text("", Theme.Text.Small);
+    readonly Label nickName = new()
+    {
+        Size = Theme.Text.Chip,
+        Color = Theme.Ink,
+        MaxWidth = NameWidth,
+    };
+    readonly Label message = Text("", Theme.Text.Small);
     readonly Column bubble;
     readonly Widget opened = new();
     readonly VL2ButtonDirection reportButton = new("", Look.Quiet, FlagSize, FlagSize, "flag", FlagIcon);
@@ -24,19 +44,30 @@ public sealed class SweetPenpalRenderer : Component
 
     public SweetPenpalRenderer()
     {
-        (message.Width, message.Overflow, message.Align, message.MaxLines) = (BubbleWidth - 2 * BubblePadding, Overflow.GrowDown, TextAlign.Left, MostLines);
-        bubble = new Column { Gap = 6, Align = Align.End }.Padded(BubblePadding, BubblePadding, BubblePadding, 14)
-            .On(new Shape(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(message, reportButton);
+        (message.Width, message.Overflow, message.Align, message.MaxLines) = (
+            BubbleWidth - 2 * BubblePadding,
+            Overflow.GrowDown,
+            TextAlign.Left,
+            MostLines
+        );
+        bubble = new Column { Gap = 6, Align = Align.End }
+            .Padded(BubblePadding, BubblePadding, BubblePadding, 14)
+            .On(new Shape(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .With(message, reportButton);
         var tail = new Shape(TailSize, TailSize, SKColors.White, 6);
         tail.Object.Angles = new(0, 0, 45);
         pop = opened.Object.Add<ScaleTween>();
         bubble.Object.Add<Trigger>().Clicked.Add(Close);
 
-        var name = new Row { Height = Theme.Marks.PieceCount.Height }.Padded(Theme.Marks.PieceCount.Left, 0).On(new(0, 0, Theme.White(0xd0), Shape.Round)).With(nickName);
+        var name = new Row { Height = Theme.Marks.PieceCount.Height }
+            .Padded(Theme.Marks.PieceCount.Left, 0)
+            .On(new(0, 0, Theme.White(0xd0), Shape.Round))
+            .With(nickName);
         dot.Object.Add<Trigger>().Clicked.Add(OnClickPenpalCharacterDot);
         reportButton.Clicked.Add(() =>
         {
-            if (data != null) ReportAction?.Invoke(data);
+            if (data != null)
+                ReportAction?.Invoke(data);
         });
         Object.With(dot, name.At(0, -NameDown), opened.With(bubble, tail));
         OpenTo(up: true);
@@ -46,15 +77,18 @@ public sealed class SweetPenpalRenderer : Component
     public Action<int>? ClickAction { get; set; }
     public Action<PenpalData>? ReportAction { get; set; }
 
-    public static SweetPenpalRenderer CreateInstance(Action<int> click, Action<PenpalData> report) => new() { ClickAction = click, ReportAction = report };
+    public static SweetPenpalRenderer CreateInstance(Action<int> click, Action<PenpalData> report) =>
+        new() { ClickAction = click, ReportAction = report };
 
     /// <summary>Shows a letter, which is closed again.</summary>
     public void Init(PenpalData letter)
     {
         data = letter;
-        if (letter.CharacterData is { } star) dot.ApplyDotImage(star);
+        if (letter.CharacterData is { } star)
+            dot.ApplyDotImage(star);
         nickName.Text = letter.NickName;
-        if (letter.Message != "") message.Text = letter.Message;
+        if (letter.Message != "")
+            message.Text = letter.Message;
         reportButton.Object.Active = ReportAction != null;
         SetReportButton(!letter.AlreadyReported);
         Close();

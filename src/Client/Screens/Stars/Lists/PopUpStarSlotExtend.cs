@@ -25,34 +25,51 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
 
     protected override void OnClose() { }
 
-    void Write(Label price, AssetType currency) => (price.Text, price.Color) = ($"{PriceIn(currency):N0}", CheckAssetIsEnough(currency) ? Theme.Ink : Theme.Bad);
+    void Write(Label price, AssetType currency) =>
+        (price.Text, price.Color) = ($"{PriceIn(currency):N0}", CheckAssetIsEnough(currency) ? Theme.Ink : Theme.Bad);
 
-    int PriceIn(AssetType currency) => currency == AssetType.Gold ? Offer.CurrentBuyInvenBase!.Gold : Offer.CurrentBuyInvenBase!.Cash;
+    int PriceIn(AssetType currency) =>
+        currency == AssetType.Gold ? Offer.CurrentBuyInvenBase!.Gold : Offer.CurrentBuyInvenBase!.Cash;
+
     bool CheckAssetIsEnough(AssetType currency) => InitData!.Player.User.GetAssetCount(currency) >= PriceIn(currency);
 
     void Buy(AssetType currency)
     {
-        if (CheckAssetIsEnough(currency)) RequestExtendStarSlot(currency);
-        else if (currency == AssetType.Gold) OpenAssetIsNotEnoughPopup("STARWAITINGROOM_GOLD_ERROR", ShopTabType.Gold);
-        else OpenAssetIsNotEnoughPopup("STARWAITINGROOM_PRISM_ERROR", ShopTabType.Prism);
+        if (CheckAssetIsEnough(currency))
+            RequestExtendStarSlot(currency);
+        else if (currency == AssetType.Gold)
+            OpenAssetIsNotEnoughPopup("STARWAITINGROOM_GOLD_ERROR", ShopTabType.Gold);
+        else
+            OpenAssetIsNotEnoughPopup("STARWAITINGROOM_PRISM_ERROR", ShopTabType.Prism);
     }
 
     void RequestExtendStarSlot(AssetType currency) =>
-        new WebRequest2().buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency)).Ask(this, isBought =>
-        {
-            if (!isBought) return;
-            if (currency == AssetType.Cash) AppsflyerInstance.OnBuyCharacterInventory(PriceIn(currency));
-            Close();
-            var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
-            Toast.Instance.ShowBottomToast(words.Title, words.Text);
-            VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
-        }, refusal: "PURCHASE_REFUSED");
+        new WebRequest2()
+            .buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency))
+            .Ask(
+                this,
+                isBought =>
+                {
+                    if (!isBought)
+                        return;
+                    if (currency == AssetType.Cash)
+                        AppsflyerInstance.OnBuyCharacterInventory(PriceIn(currency));
+                    Close();
+                    var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
+                    Toast.Instance.ShowBottomToast(words.Title, words.Text);
+                    VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
+                },
+                refusal: "PURCHASE_REFUSED"
+            );
 
     /// <summary>The question comes in its place.</summary>
     void OpenAssetIsNotEnoughPopup(string popupKey, ShopTabType tab)
     {
         Close();
-        WebRequest2.Front.ShowChoice(popupKey, () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab));
+        WebRequest2.Front.ShowChoice(
+            popupKey,
+            () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab)
+        );
     }
 }
 
@@ -70,7 +87,8 @@ public sealed class PopupStarSlotExtendLoadingBlock : VL2PopupLoadingBlock
         var asset = userDataManager.User.Asset;
         return new PopupStarSlotExtendInitData
         {
-            CurrentBuyInvenBase = tableDataManager.ShopManager.GetBuyInvenBase(asset.CharacterInvenBuyCount), CurrentStarSlotCount = asset.CharacterInvenCount,
+            CurrentBuyInvenBase = tableDataManager.ShopManager.GetBuyInvenBase(asset.CharacterInvenBuyCount),
+            CurrentStarSlotCount = asset.CharacterInvenCount,
         };
     }
 }

@@ -8,9 +8,17 @@ partial class StarListPopup
     readonly Mark performance = Pill("map", Theme.Good, "");
     readonly StarPickSheet sheet;
 
-    public StarListPopup() => sheet = new(ReuseCharacterSlot.SlotType.WaitingRoom, Prepare,
-        "ANTEROOM_SORT_CLASS".UiLocalize(), "ANTEROOM_SORT_LEVEL".UiLocalize(), "ANTEROOM_SORT_TYPE".UiLocalize(),
-        "ANTEROOM_SORT_STATUP".UiLocalize(), "ANTEROOM_SORT_TOUR".UiLocalize(), "ANTEROOM_SORT_ELEMENT".UiLocalize());
+    public StarListPopup() =>
+        sheet = new(
+            ReuseCharacterSlot.SlotType.WaitingRoom,
+            Prepare,
+            "ANTEROOM_SORT_CLASS".UiLocalize(),
+            "ANTEROOM_SORT_LEVEL".UiLocalize(),
+            "ANTEROOM_SORT_TYPE".UiLocalize(),
+            "ANTEROOM_SORT_STATUP".UiLocalize(),
+            "ANTEROOM_SORT_TOUR".UiLocalize(),
+            "ANTEROOM_SORT_ELEMENT".UiLocalize()
+        );
 
     protected override void Build()
     {

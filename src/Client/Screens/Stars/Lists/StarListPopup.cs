@@ -10,7 +10,12 @@ public sealed partial class StarListPopup : DataPopup
     readonly StarRowSorter sorter = new();
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
 
-    public enum OpenType { RepresentiveChar, Tour, Combination }
+    public enum OpenType
+    {
+        RepresentiveChar,
+        Tour,
+        Combination,
+    }
 
     StarListPopupParam Param => ((StarListPopupInitData)InitData!).Param;
     bool IsCombination => Param.OpenType == OpenType.Combination;
@@ -19,11 +24,15 @@ public sealed partial class StarListPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         sheet.Title.Text = Param.TitleText;
-        sheet.Count.Text = $"{InitData!.Player.CharacterManager.GetCharacterCount()} / {InitData.Player.User.Asset.CharacterInvenCount}";
+        sheet.Count.Text =
+            $"{InitData!.Player.CharacterManager.GetCharacterCount()} / {InitData.Player.User.Asset.CharacterInvenCount}";
         performance.Object.Active = Param.CalculateTourPerformanceCallback != null;
         InitSort();
         var stars = Stars();
-        InitList(stars, stars.Find(data => data.InvenId == Param.SelectedCharInvenId) is { } star && MayPick(star) ? star : null);
+        InitList(
+            stars,
+            stars.Find(data => data.InvenId == Param.SelectedCharInvenId) is { } star && MayPick(star) ? star : null
+        );
         ShowPicked();
     }
 
@@ -48,8 +57,12 @@ public sealed partial class StarListPopup : DataPopup
         }
         orders =
         [
-            sorter.CreateComparisonOrderByAll(), sorter.CreateComparisonOrderByCharacterDataLevel(), sorter.CreateComparisonOrderByCharacterDataProperty(),
-            sorter.CreateComparisonOrderByCharacterDataStatLevel(), sorter.CreateComparisonOrderByCharacterDataTourPerformance(), sorter.CreateComparisonOrderByCharacterDataElement(),
+            sorter.CreateComparisonOrderByAll(),
+            sorter.CreateComparisonOrderByCharacterDataLevel(),
+            sorter.CreateComparisonOrderByCharacterDataProperty(),
+            sorter.CreateComparisonOrderByCharacterDataStatLevel(),
+            sorter.CreateComparisonOrderByCharacterDataTourPerformance(),
+            sorter.CreateComparisonOrderByCharacterDataElement(),
         ];
         sheet.Remember(new("StarListPopup$compareType"));
     }
@@ -69,27 +82,35 @@ public sealed partial class StarListPopup : DataPopup
         sheet.ShowList(stars, picked);
     }
 
-    List<ReuseCharacterSlotData> Stars() => [.. InitData!.Player.CharacterManager.GetCharacterList().Where(IsListed).Select(RowOf)];
+    List<ReuseCharacterSlotData> Stars() =>
+        [.. InitData!.Player.CharacterManager.GetCharacterList().Where(IsListed).Select(RowOf)];
 
     /// <summary>Helpers aren't chosen, and only good stars are worth a combination.</summary>
     bool IsListed(CharacterData star) =>
-        star.CharacterBase is { Type: NewCharacterBase.CharacterType.Basic } row && (!IsCombination || row.DefaultGrade >= Param.MinDefaultGrade);
+        star.CharacterBase is { Type: NewCharacterBase.CharacterType.Basic } row
+        && (!IsCombination || row.DefaultGrade >= Param.MinDefaultGrade);
 
-    ReuseCharacterSlotData RowOf(CharacterData star) => new()
-    {
-        CharacterData = star, UserStatusMapper = InitData!.Player.User, DeckMapper = InitData.Player.DeckManager,
-        SlotState = ReuseCharacterSlot.SlotState.Normal, VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
-        ScheduleCheck = Param.OpenType != OpenType.RepresentiveChar && star.IsScheduled(),
-        TouringCheck = IsCombination && IsOnTour(star),
-        BlackOut = Param.BlackOutFunc?.Invoke(star) == true,
-    };
+    ReuseCharacterSlotData RowOf(CharacterData star) =>
+        new()
+        {
+            CharacterData = star,
+            UserStatusMapper = InitData!.Player.User,
+            DeckMapper = InitData.Player.DeckManager,
+            SlotState = ReuseCharacterSlot.SlotState.Normal,
+            VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
+            ScheduleCheck = Param.OpenType != OpenType.RepresentiveChar && star.IsScheduled(),
+            TouringCheck = IsCombination && IsOnTour(star),
+            BlackOut = Param.BlackOutFunc?.Invoke(star) == true,
+        };
 
-    bool IsOnTour(CharacterData star) => InitData!.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);
+    bool IsOnTour(CharacterData star) =>
+        InitData!.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);
 
     void OnClickSlot(ReuseCharacterSlotData? data)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (data == null || !MayPick(data)) return;
+        if (data == null || !MayPick(data))
+            return;
         sheet.Pick(data);
         ShowPicked();
     }
@@ -97,7 +118,8 @@ public sealed partial class StarListPopup : DataPopup
     /// <summary>If not, the player is told why.</summary>
     bool MayPick(ReuseCharacterSlotData data)
     {
-        if (!IsCombination || WhyNot(data) is not { } reason) return true;
+        if (!IsCombination || WhyNot(data) is not { } reason)
+            return true;
         Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString(reason).Text);
         return false;
     }
@@ -112,12 +134,14 @@ public sealed partial class StarListPopup : DataPopup
 
     void OnClickConfirm()
     {
-        if (sheet.Picked?.CharacterData is { } star) Param.OnClickCharacterSlotAction?.Invoke(star);
+        if (sheet.Picked?.CharacterData is { } star)
+            Param.OnClickCharacterSlotAction?.Invoke(star);
     }
 
     void ShowDetails(CharacterData? star)
     {
-        if (star == null) return;
+        if (star == null)
+            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine));
     }
@@ -126,6 +150,7 @@ public sealed partial class StarListPopup : DataPopup
     {
         var star = sheet.Picked?.CharacterData;
         sheet.Show(star);
-        performance.Text = $"{Param.CalculateTourPerformanceCallback?.Invoke(star?.UserCharacter.CharacterId ?? 0) ?? 0}%";
+        performance.Text =
+            $"{Param.CalculateTourPerformanceCallback?.Invoke(star?.UserCharacter.CharacterId ?? 0) ?? 0}%";
     }
 }

@@ -4,15 +4,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a costume adds to its star: a touch tells it for a while. Hidden for costumes that are only pretty.</summary>
+/// <summary>
+/// What a costume adds to its star: a touch tells it for a while. Hidden for costumes that are only pretty.
+/// </summary>
 public sealed class CostumeSkillFrame : SkillFrame
 {
-    const double Shown = 3, FadeSeconds = 0.1;
+    const double Shown = 3;
+    const double FadeSeconds = 0.1;
 
     readonly AlphaTween fade;
     string description = "";
 
-    public CostumeSkillFrame(float width) : base(width, Tile("dress", Theme.Gem))
+    public CostumeSkillFrame(float width)
+        : base(width, Tile("dress", Theme.Gem))
     {
         fade = words.Object.Add<AlphaTween>();
         (fade.Seconds, fade.Delay, fade.From, fade.To, fade.Finished) = (FadeSeconds, Shown, 1, 0, Hide);
@@ -22,7 +26,8 @@ public sealed class CostumeSkillFrame : SkillFrame
     public void UpdateUI(CostumeBase? costume)
     {
         Object.Active = costume?.Skill != null;
-        if (costume?.Skill is not { } skill) return;
+        if (costume?.Skill is not { } skill)
+            return;
         (title.Text, tag.Text, description) = (costume.UI.Name, "STAR_SKILL_COSTUME".UiLocalize(), skill.SkillDesc);
         fade.Stop();
         Hide();

@@ -4,7 +4,8 @@ namespace Velmora;
 
 partial class SkillDetailInfoPopup
 {
-    const float ListHeight = 430, NowPadding = 12;
+    const float ListHeight = 430;
+    const float NowPadding = 12;
 
     readonly NormalSkillFrame now = new(InnerWidth - 2 * NowPadding);
     readonly LeaderSkillFrame nowLeading = new(InnerWidth - 2 * NowPadding);
@@ -14,9 +15,13 @@ partial class SkillDetailInfoPopup
     protected override void Build()
     {
         var view = new ScrollView { Size = new(InnerWidth, ListHeight), Axes = Axes.Y };
-        var window = PopupCard("wand",
-            Column(8, now, nowLeading, nowInMode).Padded(NowPadding, NowPadding).On(new(0, 0, Theme.Controls.MenuChosen, Theme.Cards.Radius)),
-            new Widget().Sized(InnerWidth, ListHeight).With(view.With(levels)));
+        var window = PopupCard(
+            "wand",
+            Column(8, now, nowLeading, nowInMode)
+                .Padded(NowPadding, NowPadding)
+                .On(new(0, 0, Theme.Controls.MenuChosen, Theme.Cards.Radius)),
+            new Widget().Sized(InnerWidth, ListHeight).With(view.With(levels))
+        );
         CloseButton(window).Then(CloseWithSound);
         Dress(window);
     }

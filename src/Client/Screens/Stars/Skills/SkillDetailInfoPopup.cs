@@ -11,13 +11,16 @@ public sealed partial class SkillDetailInfoPopup : DataPopup
     protected override void Created()
     {
         base.Created();
-        grid = new(item =>
-        {
-            var made = SkillDetailInfoItem.CreateInstance();
-            made.SetData(item);
-            levels.With(made);
-            return made;
-        }, static _ => { });
+        grid = new(
+            item =>
+            {
+                var made = SkillDetailInfoItem.CreateInstance();
+                made.SetData(item);
+                levels.With(made);
+                return made;
+            },
+            static _ => { }
+        );
     }
 
     protected override void OnOpen()
@@ -27,7 +30,8 @@ public sealed partial class SkillDetailInfoPopup : DataPopup
         now.UpdateUI(star);
         nowLeading.UpdateUI(star);
         nowInMode.UpdateUI(star);
-        if (star.SkillData is not { } skill) return;
+        if (star.SkillData is not { } skill)
+            return;
         grid.ApplyList(Enumerable.Range(1, skill.MaxLevel).Select(level => new SkillDetailInfoItemData(level, skill)));
         Run(CR_CenterNextLevel(Math.Clamp(star.GetSkillLevel() + 1, 1, skill.MaxLevel)));
     }
@@ -55,4 +59,5 @@ public sealed class SkillDetailInfoPopupParam : PopupParam
 
 public sealed class SkillDetailInfoPopupInitData : PopupInitData<SkillDetailInfoPopupParam>;
 
-public sealed class SkillDetailInfoPopupLoadingBlock : PopupLoadingBlock<SkillDetailInfoPopupParam, SkillDetailInfoPopupInitData>;
+public sealed class SkillDetailInfoPopupLoadingBlock
+    : PopupLoadingBlock<SkillDetailInfoPopupParam, SkillDetailInfoPopupInitData>;

@@ -3,23 +3,41 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One thing that a star can do: a picture, its name with a word beside it, and what it does in as many lines as that takes.</summary>
+/// <summary>
+/// One thing that a star can do: a picture, its name with a word beside it, and what it does in as many lines as that
+/// takes.
+/// </summary>
 public abstract class SkillFrame : Row
 {
-    const float Side = 18, Ends = 14, TextGap = 4, TagGap = 12;
+    const float Side = 18;
+    const float Ends = 14;
+    const float TextGap = 4;
+    const float TagGap = 12;
 
-    private protected readonly Label title = Text("", Theme.Text.Input), tag = Text("", Theme.Text.Chip, Theme.Stars.Lock), words;
+    private protected readonly Label title = Text("", Theme.Text.Input);
+    private protected readonly Label tag = Text("", Theme.Text.Chip, Theme.Stars.Lock);
+    private protected readonly Label words;
 
     /// <param name="leadsOn">A touch tells more: an arrow says so.</param>
     private protected SkillFrame(float width, Widget picture, bool leadsOn = false)
     {
         float room = width - 2 * Side - Theme.Lists.Tile - Theme.Lists.LineGap - (leadsOn ? Theme.Lists.LineIcon : 0);
-        words = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Width = room, Overflow = Overflow.GrowDown, Align = TextAlign.Left };
+        words = new()
+        {
+            Size = Theme.Text.Chip,
+            Color = Theme.SoftInk,
+            Width = room,
+            Overflow = Overflow.GrowDown,
+            Align = TextAlign.Left,
+        };
         title.MaxWidth = room;
         tag.Resized += () => title.MaxWidth = room - TagGap - tag.Width;
         (Width, Gap, Along) = (width, Theme.Lists.LineGap, Align.Start);
-        this.Padded(Side, Ends).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(picture, Column(TextGap, Row(TagGap, title, tag), words).AlignStart());
-        if (leadsOn) this.With(Arrow().Inside(right: Side));
+        this.Padded(Side, Ends)
+            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius))
+            .With(picture, Column(TextGap, Row(TagGap, title, tag), words).AlignStart());
+        if (leadsOn)
+            this.With(Arrow().Inside(right: Side));
     }
 }
 
@@ -28,8 +46,11 @@ public sealed class NormalSkillFrame : SkillFrame
 {
     readonly Image picture;
 
-    public NormalSkillFrame(float width, bool leadsOn = false) : this(width, Sprite("", Theme.Lists.Tile, Theme.Lists.Tile), leadsOn) { }
-    NormalSkillFrame(float width, Image picture, bool leadsOn) : base(width, picture, leadsOn) => this.picture = picture;
+    public NormalSkillFrame(float width, bool leadsOn = false)
+        : this(width, Sprite("", Theme.Lists.Tile, Theme.Lists.Tile), leadsOn) { }
+
+    NormalSkillFrame(float width, Image picture, bool leadsOn)
+        : base(width, picture, leadsOn) => this.picture = picture;
 
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
 

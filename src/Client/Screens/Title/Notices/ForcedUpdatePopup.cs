@@ -23,14 +23,21 @@ public sealed class ForcedUpdatePopup : Popup
     {
         CloseableByBackButton = false;
         var words = StringAccessor.Popup.GetPopupString("FORCED_UPDATE");
-        var card = PopupCard("up", Column(TextDown, Title(words.Title), Message(words.Text.WithLines(), InnerWidth)), Row(Theme.Popups.ButtonGap,
-            Button(words.NegativeButtonText, width: Theme.Popups.ButtonWidth).Then(ShowHelp),
-            Button(words.PositiveButtonText, Look.Go, Theme.Popups.ButtonWidth).Then(GetUpdate)));
+        var card = PopupCard(
+            "up",
+            Column(TextDown, Title(words.Title), Message(words.Text.WithLines(), InnerWidth)),
+            Row(
+                Theme.Popups.ButtonGap,
+                Button(words.NegativeButtonText, width: Theme.Popups.ButtonWidth).Then(ShowHelp),
+                Button(words.PositiveButtonText, Look.Go, Theme.Popups.ButtonWidth).Then(GetUpdate)
+            )
+        );
         card.Gap = ButtonsDown;
         Dress(card);
     }
 
     protected override void OnOpen() { }
+
     protected override void OnClose() { }
 
     void ShowHelp() => NestedTrack.Show(VL2WebViewPopupLauncher.Create(VL2WebViewPopupLauncher.WebViewType.StoreGuide));

@@ -16,7 +16,8 @@ public sealed class AwakeTourExpPopupInitData : PopupInitData
 
 public sealed class AwakeTourExpPopupLoadingBlock : PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new AwakeTourExpPopupInitData { CharacterResults = ((AwakeTourExpPopupParam)param!).CharacterResults };
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new AwakeTourExpPopupInitData { CharacterResults = ((AwakeTourExpPopupParam)param!).CharacterResults };
 }
 
 /// <summary>The stars after a tour: what they have learned runs up for all of them together.</summary>
@@ -25,9 +26,13 @@ public sealed class AwakeTourExpPopup : DataPopup
 {
     const string StartExpAni = nameof(StartExpAni);
     const double CountSeconds = 1;
-    const float SheetWidth = 1160, SheetHeight = 850;
+    const float SheetWidth = 1160;
+    const float SheetHeight = 850;
 
-    readonly BigCharacterDeckSlot[] slots = [.. Enumerable.Range(0, TourRules.Places).Select(static _ => new BigCharacterDeckSlot())];
+    readonly BigCharacterDeckSlot[] slots =
+    [
+        .. Enumerable.Range(0, TourRules.Places).Select(static _ => new BigCharacterDeckSlot()),
+    ];
     readonly VL2NumberScrollDirection[] counters;
     readonly Label total = Text("", Theme.Text.Body, Theme.Stars.GoodInk);
 
@@ -35,18 +40,27 @@ public sealed class AwakeTourExpPopup : DataPopup
 
     AwakeTourExpPopupInitData Data => (AwakeTourExpPopupInitData)InitData!;
 
-    public static AwakeTourExpPopup Create(IReadOnlyList<CharacterResultData> results) => CreatePopup<AwakeTourExpPopup>(new AwakeTourExpPopupParam { CharacterResults = results });
+    public static AwakeTourExpPopup Create(IReadOnlyList<CharacterResultData> results) =>
+        CreatePopup<AwakeTourExpPopup>(new AwakeTourExpPopupParam { CharacterResults = results });
 
     public override void OnAnimationEventImpl(string text)
     {
         base.OnAnimationEventImpl(text);
-        if (text == StartExpAni) Run(Charge());
+        if (text == StartExpAni)
+            Run(Charge());
     }
 
     protected override void Build()
     {
-        var sheet = PopupSheet(SheetWidth, SheetHeight, Row(Theme.Gap, Title("TOUR_LEARNED".UiLocalize()), total),
-            Row(Theme.Gap, slots), new Row { Height = Theme.Buttons.Height + 24 }.With(Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close)));
+        var sheet = PopupSheet(
+            SheetWidth,
+            SheetHeight,
+            Row(Theme.Gap, Title("TOUR_LEARNED".UiLocalize()), total),
+            Row(Theme.Gap, slots),
+            new Row { Height = Theme.Buttons.Height + 24 }.With(
+                Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+            )
+        );
         Dress(sheet);
         Object.Get<ClipPlayer>()!.Find(OpenClip)!.AtEnd(StartExpAni);
     }
@@ -59,7 +73,8 @@ public sealed class AwakeTourExpPopup : DataPopup
         {
             var result = Data.CharacterResults.ElementAtOrDefault(i);
             slots[i].Object.Active = result?.CharacterData != null;
-            if (result == null) continue;
+            if (result == null)
+                continue;
             slots[i].InitializeUI(result, Data.Tables.CharacterManager);
             int learned = result.ChangedCharacterExp?.ExpDelta ?? 0;
             slots[i].Gained.Object.Active = learned > 0;
@@ -74,7 +89,8 @@ public sealed class AwakeTourExpPopup : DataPopup
     {
         foreach (var (slot, counter) in slots.Zip(counters))
         {
-            if (!slot.Object.Active || slot.AddExp() is not (> 0 and var learned)) continue;
+            if (!slot.Object.Active || slot.AddExp() is not (> 0 and var learned))
+                continue;
             counter.SetValue(0);
             counter.PlayTime = CountSeconds;
             counter.Play(learned);

@@ -17,41 +17,60 @@ public sealed class AwakeTourResultPopupParam : PopupParam
 
 public sealed class AwakeTourResultPopupInitData : PopupInitData<AwakeTourResultPopupParam>;
 
-public sealed class AwakeTourResultPopupLoadingBlock : PopupLoadingBlock<AwakeTourResultPopupParam, AwakeTourResultPopupInitData>;
+public sealed class AwakeTourResultPopupLoadingBlock
+    : PopupLoadingBlock<AwakeTourResultPopupParam, AwakeTourResultPopupInitData>;
 
 /// <summary>Shows what a tour has brought home, and then what it has taught everybody.</summary>
 [LoadingBlockDefinition(typeof(AwakeTourResultPopupLoadingBlock))]
 public sealed class AwakeTourResultPopup : DataPopup
 {
-    const double GiftStep = 0.15, ShowSeconds = 2, RestSeconds = 0.2;
+    const double GiftStep = 0.15;
+    const double ShowSeconds = 2;
+    const double RestSeconds = 0.2;
     const int MostRewards = 9;
-    const float GiftGap = 14, Inner = MostRewards * Theme.Marks.Gift + (MostRewards - 1) * GiftGap;
+    const float GiftGap = 14;
+    const float Inner = MostRewards * Theme.Marks.Gift + (MostRewards - 1) * GiftGap;
 
     readonly Label weekday = Title("");
-    readonly MissionRewardSlot[] rewardSlots = [.. Enumerable.Range(0, MostRewards).Select(static _ => new MissionRewardSlot())];
+    readonly MissionRewardSlot[] rewardSlots =
+    [
+        .. Enumerable.Range(0, MostRewards).Select(static _ => new MissionRewardSlot()),
+    ];
     readonly UserExpView exp = new(Inner);
     readonly VL2ButtonDirection okButton = Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
 
     AwakeTourResultPopupParam Param => ((AwakeTourResultPopupInitData)InitData!).Param;
 
-    public static AwakeTourResultPopup Create(AwakeTourResultPopupParam param) => CreatePopup<AwakeTourResultPopup>(param);
+    public static AwakeTourResultPopup Create(AwakeTourResultPopupParam param) =>
+        CreatePopup<AwakeTourResultPopup>(param);
 
     protected override void Build()
     {
-        var card = PopupCard("map", Small("TOUR_BACK".UiLocalize()), weekday, new Row { Gap = GiftGap, Height = Theme.Marks.Gift }.With(rewardSlots), exp, new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close)));
+        var card = PopupCard(
+            "map",
+            Small("TOUR_BACK".UiLocalize()),
+            weekday,
+            new Row { Gap = GiftGap, Height = Theme.Marks.Gift }.With(rewardSlots),
+            exp,
+            new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close))
+        );
         card.Width = Inner + 2 * Theme.Popups.PaddingSide;
         Dress(card);
-        foreach (var slot in rewardSlots) slot.Object.Active = false;
+        foreach (var slot in rewardSlots)
+            slot.Object.Active = false;
         okButton.SetActive(false);
         CloseableByBackButton = false;
     }
 
     protected override void OnOpen()
     {
-        if (Param.Weekday is >= 1 and <= 7) weekday.Text = AwakeTourSceneView.WeekdayOf(Param.Weekday);
-        foreach (var star in Param.CharacterResults) Debug.Log($"{star.CharacterData?.CharacterBase?.Name} : {star.ChangedCharacterExp?.ExpDelta}");
+        if (Param.Weekday is >= 1 and <= 7)
+            weekday.Text = AwakeTourSceneView.WeekdayOf(Param.Weekday);
+        foreach (var star in Param.CharacterResults)
+            Debug.Log($"{star.CharacterData?.CharacterBase?.Name} : {star.ChangedCharacterExp?.ExpDelta}");
         exp.Object.Active = Param.UserExpResult != null;
-        if (Param.UserExpResult is { } gain) exp.UpdateUI(gain, static _ => { }, static () => { });
+        if (Param.UserExpResult is { } gain)
+            exp.UpdateUI(gain, static _ => { }, static () => { });
         Run(Present());
     }
 
@@ -68,7 +87,8 @@ public sealed class AwakeTourResultPopup : DataPopup
                 slot.OnPropertyChanged(VL2Util.MakeRewardData(reward));
                 yield return Wait.Seconds(GiftStep);
             }
-            if (Param.UserExpResult != null) exp.AddExpAniStart();
+            if (Param.UserExpResult != null)
+                exp.AddExpAniStart();
             yield return Wait.Seconds(ShowSeconds);
         }
         AllSequenceEnd();
@@ -79,8 +99,10 @@ public sealed class AwakeTourResultPopup : DataPopup
 
     void AllSequenceEnd()
     {
-        if (Param.UserExpResult is { } gain && gain.NewLevel > gain.PrevLevel) NestedTrack.Show(LevelUpPopup.Create(gain.NewLevel));
-        if (Param.CharacterResults.Sum(static star => star.ChangedCharacterExp?.ExpDelta ?? 0) > 0) NestedTrack.Show(AwakeTourExpPopup.Create(Param.CharacterResults));
+        if (Param.UserExpResult is { } gain && gain.NewLevel > gain.PrevLevel)
+            NestedTrack.Show(LevelUpPopup.Create(gain.NewLevel));
+        if (Param.CharacterResults.Sum(static star => star.ChangedCharacterExp?.ExpDelta ?? 0) > 0)
+            NestedTrack.Show(AwakeTourExpPopup.Create(Param.CharacterResults));
         NestedTrack.ShowGifts(Param.AdditionalRewards, NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 }

@@ -3,5 +3,6 @@ namespace Velmora;
 /// <summary>A tour begins.</summary>
 public sealed class AwakeTourStartPopup : SendOffPopup
 {
-    public static AwakeTourStartPopup Create(IReadOnlyList<CharacterData> stars, int originalGold, int usedGold) => Create<AwakeTourStartPopup>(stars, originalGold, usedGold);
+    public static AwakeTourStartPopup Create(IReadOnlyList<CharacterData> stars, int originalGold, int usedGold) =>
+        Create<AwakeTourStartPopup>(stars, originalGold, usedGold);
 }
